@@ -14,45 +14,38 @@ namespace gh::StandIn {
 namespace {
 
 // With those of its people whom the player meets.
-KnownGuild AsFirstMet(const Guild& guild, const std::vector<const Person*>& people, int64_t now) {
-    KnownGuild met{.id = guild.id,
-                   .name = std::string(guild.name),
-                   .introduction = std::string(guild.introduction),
-                   .notice = std::string(guild.notice),
-                   .experience = guild.experience,
-                   .mark = guild.mark,
-                   .league = guild.league,
-                   .join_type = guild.join_type};
+void Meet(KnownGuild& known, const Guild& guild, const std::vector<const Person*>& people, int64_t now) {
+    ReadJSON(GuildBlock(guild), known);
+    known.notice = guild.notice;
     for (const Person* person : people) {
         const bool isLeader = guild.leader == person->player.nickname;
-        met.mates.push_back({.id = person->player.user_id,
-                             .rank = isLeader ? GuildRank::LEADER : GuildRank::JUNIOR,
-                             .joined = now - person->Figure("days in the guild", 20, 400) * kGuildDay});
+        known.mates.push_back({.id = person->player.user_id,
+                               .rank = isLeader ? GuildRank::LEADER : GuildRank::JUNIOR,
+                               .joined = now - person->Figure("days in the guild", 20, 400) * kGuildDay});
     }
-    return met;
 }
 
 }  // namespace
 
 void FollowGuild(StandInExchange& exchange) {
     Player& player = exchange.player;
-    auto& own = player.Of<OwnGuild>();
+    const auto& own = player.Of<OwnGuild>();
     if (own.id == 0) AwaitAnswers(player);
     if (own.id == 0) return;
-    GuildLife& life = own.Life();
-    const int64_t hour = player.now - player.now % kGuildHour;
-    if (life.seen == 0) life.seen = hour;
-    AdmitMates(exchange);
-    FollowMissions(exchange);
-    FollowBattles(exchange);
-    life.seen = hour;
+    KnownGuild& guild = GuildAt(exchange, own.id);
+    const int64_t hour = player.now - player.now % kGuildHour;  // Others do what they do on the full hour.
+    if (guild.seen == 0) guild.seen = hour;
+    AdmitMates(exchange, guild);
+    FollowMissions(exchange, guild);
+    FollowBattles(exchange, guild);
+    guild.seen = hour;
 }
 
-GuildLife& RequireGuild(StandInExchange& exchange) {
+KnownGuild& RequireGuild(StandInExchange& exchange) {
     FollowGuild(exchange);
-    auto& own = exchange.player.Of<OwnGuild>();
-    Require(own.id != 0, Code::FAILURE_GUILD_NOT_GUILD_MEMBER);
-    return own.Life();
+    const int32_t own = exchange.player.Of<OwnGuild>().id;
+    Require(own != 0, Code::FAILURE_GUILD_NOT_GUILD_MEMBER);
+    return GuildAt(exchange, own);
 }
 
 // --- The guilds that there are
@@ -60,26 +53,26 @@ GuildLife& RequireGuild(StandInExchange& exchange) {
 KnownGuild& GuildAt(StandInExchange& exchange, int32_t id) {
     auto& own = exchange.player.Of<OwnGuild>();
     const Guild* first = People::FindGuild(id);
-    KnownGuild* guild = own.known.Find(id);
-    if (!guild) {
-        Require(first, Code::FAILURE_NOT_EXIST_GUILD_INFO);
-        guild = &own.known.emplace_back(AsFirstMet(*first, exchange.people.MembersOf(first), exchange.player.created));
-        for (GuildMate& mate : guild->mates) {
+    Require(first || own.known.contains(id), Code::FAILURE_NOT_EXIST_GUILD_INFO);
+    KnownGuild& guild = own.known[id];
+    if (guild.id == 0) {
+        Meet(guild, *first, exchange.people.MembersOf(first), exchange.player.created);
+        for (GuildMate& mate : guild.mates) {
             if (own.id == id && own.rank == mate.rank) mate.rank = GuildRank::SENIOR;
         }
     }
-    if (first && own.id != 0 && own.id != id && IsRival(*first)) guild->league = GuildAt(exchange, own.id).league;
-    return *guild;
+    if (first && own.id != 0 && own.id != id && IsRival(*first)) guild.league = GuildAt(exchange, own.id).league;
+    return guild;
 }
 
-KnownGuild* FindGuild(StandInExchange& exchange, std::string_view name) {
+const KnownGuild* FindGuild(StandInExchange& exchange, std::string_view name) {
     for (const Guild& guild : People::Guilds()) {
         if (!guild.IsAbroad()) GuildAt(exchange, guild.id);
     }
     const std::string wanted = Strings::ToLower(name);
-    KnownGuild* found = nullptr;
-    for (KnownGuild& guild : exchange.player.Of<OwnGuild>().known) {
-        const Guild* first = People::FindGuild(guild.id);
+    const KnownGuild* found = nullptr;
+    for (const auto& [id, guild] : exchange.player.Of<OwnGuild>().known) {
+        const Guild* first = People::FindGuild(id);
         if (first && first->IsAbroad()) continue;
         const bool isNearer = !found || guild.name.size() < found->name.size();
         if (isNearer && Strings::Contains(Strings::ToLower(guild.name), wanted)) found = &guild;
@@ -88,15 +81,18 @@ KnownGuild* FindGuild(StandInExchange& exchange, std::string_view name) {
 }
 
 KnownGuild GuildOf(const Person& person) {
-    return person.guild ? AsFirstMet(*person.guild, {&person}, 0) : KnownGuild();
+    KnownGuild guild;
+    if (person.guild) Meet(guild, *person.guild, {&person}, 0);
+    return guild;
 }
 
 KnownGuild GuildOf(Player& player, const Person& person) {
     const auto& known = player.Of<OwnGuild>().known;
-    for (const KnownGuild& guild : known) {
+    for (const KnownGuild& guild : known | std::views::values) {
         if (guild.mates.Find(person.player.user_id)) return guild;
     }
-    const bool hasLeft = person.guild && known.Find(person.guild->id);
+    const auto first = known.find(person.guild ? person.guild->id : 0);
+    const bool hasLeft = first != known.end() && first->second.id != 0;
     return hasLeft ? KnownGuild() : GuildOf(person);
 }
 
@@ -109,15 +105,8 @@ int32_t LevelOf(const GhRSC& tables, const KnownGuild& guild) {
     return std::clamp(static_cast<int32_t>(reached), 1, tables.general->guild_max_lv);
 }
 
-JSONObject GuildBlock(const KnownGuild& guild) {
-    return JSONObject::Object({{"guild_id", guild.id},
-                               {"guild_name", guild.name},
-                               {"guild_introduce", guild.introduction},
-                               {"guild_notice", guild.notice},
-                               {"guild_experience", guild.experience},
-                               {"guild_mark", guild.mark},
-                               {"user_join_type", guild.join_type},
-                               {"league", guild.league}});
+JSONObject GuildBlock(const GuildProfile& guild) {
+    return ToJSON(guild);
 }
 
 // Whoever has asked to join, joined, written on the board or attacked somebody was there.
@@ -130,10 +119,11 @@ int64_t LastSeen(Player& player, const Person& person) {
     };
     for (const GuildMate& mate : guild.mates) note(mate.id, mate.joined);
     for (const ArenaAttack& attack : player.Of<Arena>().attacks) note(attack.attacker, attack.time);
-    if (auto& own = player.Of<OwnGuild>(); own.id != 0) {
-        for (const auto& [id, sent] : own.Life().applicants) note(id, sent);
-        for (const GuildPost& post : own.Life().posts) note(post.writer, post.written);
-        for (const GuildBattleDay& today : own.Life().battles.days | std::views::take(1)) {
+    const auto& own = player.Of<OwnGuild>();
+    if (const auto here = own.known.find(own.id); here != own.known.end()) {
+        for (const auto& [id, came] : here->second.applicants) note(id, came);
+        for (const GuildPost& post : here->second.posts) note(post.writer, post.written);
+        for (const GuildBattleDay& today : here->second.battles.days | std::views::take(1)) {
             for (const GuildAttack& attack : AttackMap(player, today).attacks) note(attack.attacker, attack.time);
             for (const GuildAttack& attack : DefenceMap(player, today).attacks) note(attack.attacker, attack.time);
         }
@@ -150,31 +140,38 @@ JSONObject PersonBlock(Player& player, const Person& person) {
 }
 
 // The player and the mates, with what each has done for the missions. The last deed of whoever plays is a recent one.
-JSONObject MembersBlock(StandInExchange& exchange, int32_t guildId) {
+JSONObject MembersBlock(StandInExchange& exchange, const KnownGuild& guild) {
     Player& player = exchange.player;
     const auto& own = player.Of<OwnGuild>();
-    const bool isOwn = own.id == guildId;
+    const bool isOwn = own.id == guild.id;
     auto members = JSONObject::Array();
-    const auto add = [&](JSONObject block, int64_t userId, GuildRank rank, int64_t joined, int64_t lastDeed) {
-        block.AddField("join_state", rank);
-        block.AddField("join_time", DateText(joined));
+    const auto add = [&](JSONObject block, const GuildMate& member, int64_t lastDeed) {
+        block.AddField("join_state", member.rank);
+        block.AddField("join_time", DateText(member.joined));
         block.AddField("last_join", DateText(lastDeed));
         if (isOwn) {
-            block.AddField("mission_unit", MissionsDoneBy(exchange, userId));
-            block.AddField("guild_battle_party_ok", HasGuildDefence(exchange, userId) ? 1 : 0);
+            block.AddField("mission_unit", MissionsDoneBy(guild, member.id));
+            block.AddField("guild_battle_party_ok", HasGuildDefence(exchange, member.id) ? 1 : 0);
         }
         members.Add(std::move(block));
     };
-    for (const GuildMate& mate : GuildAt(exchange, guildId).mates) {
+    for (const GuildMate& mate : guild.mates) {
         const Person& person = exchange.people.At(mate.id);
-        add(PersonBlock(player, person), mate.id, mate.rank, mate.joined,
-            person.isAway ? LastSeen(player, person) : player.now);
+        add(PersonBlock(player, person), mate, person.isAway ? LastSeen(player, person) : player.now);
     }
     if (isOwn)
-        add(PlayerBlock(player, exchange.accounts.CurrentPlatformUid(), player.now), player.user_id, own.rank,
-            own.joined, player.now);
+        add(PlayerBlock(player, exchange.accounts.CurrentPlatformUid(), player.now),
+            {.id = player.user_id, .rank = own.rank, .joined = own.joined}, player.now);
     return members;
 }
+
+namespace {
+
+void AnswerGuild(StandInExchange& exchange, const KnownGuild& guild) {
+    exchange.Answer("guild_guild_info", GuildBlock(guild)).Answer("guild_guild_unit", MembersBlock(exchange, guild));
+}
+
+}  // namespace
 
 void AnswerOwnGuild(StandInExchange& exchange) {
     FollowGuild(exchange);
@@ -183,26 +180,21 @@ void AnswerOwnGuild(StandInExchange& exchange) {
     for (const auto& [id, time] : own.left)
         left.Add(JSONObject::Object({{"n_guild_id", id}, {"s_date_withdraw", DateText(time)}}));
     exchange.Answer("guild_user_log_withdraw_info", left);
-    if (own.id == 0) {
-        // The client keeps the streak of the former guild until it is told another.
-        exchange.Answer("guild_user_info",
-                        JSONObject::Object({{"guild_id", 0}, {"join_state", own.rank}, {"mission_streak", 0}}));
-        return;
+    if (own.id != 0) {
+        AnswerGuildMissions(exchange);
+        return AnswerGuild(exchange, GuildAt(exchange, own.id));
     }
-    AnswerGuildMissions(exchange);
-    exchange.Answer("guild_guild_info", GuildBlock(GuildAt(exchange, own.id)));
-    exchange.Answer("guild_guild_unit", MembersBlock(exchange, own.id));
+    // The client keeps the streak of the former guild until it is told another.
+    exchange.Answer("guild_user_info",
+                    JSONObject::Object({{"guild_id", 0}, {"join_state", own.rank}, {"mission_streak", 0}}));
 }
 
 namespace {
 
 const StandInReply showOwnGuild("QFReqGuildMemberState", AnswerOwnGuild);
 
-void AnswerGuild(StandInExchange& exchange, const KnownGuild& guild) {
-    exchange.Answer("guild_guild_info", GuildBlock(guild)).Answer("guild_guild_unit", MembersBlock(exchange, guild.id));
-}
-
 const StandInReply showAnyGuild("QFReqOpenGuildManageState", [](StandInExchange& exchange) {
+    FollowGuild(exchange);
     const KnownGuild& guild = GuildAt(exchange, exchange.Number("guild_id", 1, INT32_MAX));
     const Guild* first = People::FindGuild(guild.id);
     exchange.Answer("server_id", first ? exchange.ServerOf(*first) : exchange.server);
@@ -210,6 +202,7 @@ const StandInReply showAnyGuild("QFReqOpenGuildManageState", [](StandInExchange&
 });
 
 const StandInReply searchGuild("QFReqGuildManageSearch", [](StandInExchange& exchange) {
+    FollowGuild(exchange);
     const KnownGuild* guild = FindGuild(exchange, exchange.Text("guild_name"));
     Require(guild, Code::FAILURE_NOT_EXIST_GUILD_INFO);
     AnswerGuild(exchange, *guild);

@@ -16,11 +16,10 @@ namespace gh::StandIn {
 namespace {
 
 constexpr std::string_view kNeverDefends = "Linnet";
-constexpr int64_t kDaySeconds = 86400;
 constexpr int32_t kFirstGate = 4;
 
 int64_t ServerDayOf(int64_t utc) {
-    return TimeIn(kServerZone, utc).Stamp() / kDaySeconds;
+    return TimeIn(kServerZone, utc).Stamp() / kGuildDay;
 }
 
 // --- What the others do in a day
@@ -69,11 +68,8 @@ void Strike(GuildMap& map, GuildAttack attack) {
 void FollowThroughGate(GuildMap& map, const GuildAttack& opening) {
     constexpr size_t kFollowers = 3;
     for (size_t i = 0; i < kFollowers; ++i) {
-        Strike(map, {.base = opening.base + 1,
-                     .won = 1,
-                     .opened = 2,
-                     .time = opening.time,
-                     .attacker = map.attacks[i % map.attacks.size()].attacker});
+        const int64_t follower = map.attacks[i % map.attacks.size()].attacker;
+        Strike(map, {.base = opening.base + 1, .won = 1, .opened = 2, .time = opening.time, .attacker = follower});
     }
 }
 
@@ -82,8 +78,11 @@ GuildMap MapAfter(const Player& player, const GuildBattleDay& day, const std::ve
     GuildMap map;
     for (const GuildBattleUniStageInfo& row : player.tables.guild_battle_uni_stage_info->dic.At(day.league)) {
         const size_t place = map.bases.size();
-        map.bases.push_back({row, place < defenders.size() ? defenders[place] : 0});
+        map.bases.push_back({row, row.position_index, place < defenders.size() ? defenders[place] : 0});
     }
+    const auto isGate = [&](int32_t index) {
+        return std::ranges::any_of(map.bases, [=](const GuildBase& base) { return base.row.open_condition == index; });
+    };
     std::ranges::stable_sort(attacks, {}, &GuildAttack::time);
     const int64_t now = std::min(player.now, StartOfGuildDay(day.day + 1));
     for (const GuildAttack& attack : attacks) {
@@ -92,7 +91,7 @@ GuildMap MapAfter(const Player& player, const GuildBattleDay& day, const std::ve
             continue;
         }
         Strike(map, attack);
-        if (map.IsGate(attack.base) && map.attacks.back().took_base) FollowThroughGate(map, attack);
+        if (isGate(attack.base) && map.attacks.back().took_base) FollowThroughGate(map, attack);
     }
     return map;
 }
@@ -112,10 +111,8 @@ bool IsPlayerThere(Player& player, int64_t day) {
 
 // A guild that is too small when the day begins has nobody to fight. The leader's choice defends it, and if those are
 // too few, the player and whoever else may.
-GuildBattleDay NewDay(StandInExchange& exchange, int64_t day) {
+GuildBattleDay NewDay(StandInExchange& exchange, const KnownGuild& guild, int64_t day) {
     Player& player = exchange.player;
-    auto& own = player.Of<OwnGuild>();
-    const KnownGuild& guild = GuildAt(exchange, own.id);
     GuildBattleDay begun{
         .day = day, .seen = std::min(player.now, StartOfGuildDay(day + 1)), .league = std::max(guild.league, 1)};
     const size_t bases = exchange.tables.guild_battle_uni_stage_info->dic.At(begun.league).size();
@@ -127,8 +124,8 @@ GuildBattleDay NewDay(StandInExchange& exchange, int64_t day) {
     if (IsPlayerThere(player, day)) able.push_back(player.user_id);
     for (const GuildMate& mate : guild.mates) able.push_back(mate.id);
     std::erase_if(able, [&](int64_t id) { return !HasGuildDefence(exchange, id); });
-    std::ranges::stable_partition(
-        able, [&](int64_t id) { return std::ranges::count(own.Life().battles.next_defenders, id) > 0; });
+    std::ranges::stable_partition(able,
+                                  [&](int64_t id) { return std::ranges::count(guild.battles.next_defenders, id) > 0; });
     able.resize(std::min(able.size(), bases));
     begun.defenders = InOrder(exchange, able);
 
@@ -182,10 +179,10 @@ void PayForDay(StandInExchange& exchange, const GuildBattleDay& day) {
 
 // The others also fight while the player is away, of which the last days are remembered. A guild has a past already
 // when the player first hears of its battles.
-void FollowBattles(StandInExchange& exchange) {
+void FollowBattles(StandInExchange& exchange, KnownGuild& guild) {
     constexpr int64_t kRemembered = 8, kPast = 4;
     Player& player = exchange.player;
-    auto& days = player.Of<OwnGuild>().Life().battles.days;
+    auto& days = guild.battles.days;
     const int64_t today = ServerDayOf(player.now);
     std::erase_if(days, [today](const GuildBattleDay& day) { return day.day > today; });  // The clock was set back.
     const bool isFirst = days.empty();
@@ -194,9 +191,9 @@ void FollowBattles(StandInExchange& exchange) {
         if (!isFirst) {
             const bool isPaid = IsPlayerThere(player, days.front().day);
             if (isPaid) PayForDay(exchange, days.front());
-            if (GuildWeekOf(days.front().day) != GuildWeekOf(day)) EndGuildSeason(exchange, isPaid);
+            if (GuildWeekOf(days.front().day) != GuildWeekOf(day)) EndGuildSeason(exchange, guild, isPaid);
         }
-        days.insert(days.begin(), NewDay(exchange, day));
+        days.insert(days.begin(), NewDay(exchange, guild, day));
         if (std::ssize(days) > kRemembered) days.pop_back();
         PostPlayer(player, days.front());
     }
@@ -217,7 +214,7 @@ std::span<const GuildBattleDay> ThisWeek(const GuildBattles& battles) {
 // --- The calendar
 
 int64_t StartOfGuildDay(int64_t day) {
-    return UtcOf(kServerZone, DateTime::FromStamp(day * kDaySeconds));
+    return UtcOf(kServerZone, DateTime::FromStamp(day * kGuildDay));
 }
 
 // It begins on a Monday, and 1970 began on a Thursday.
@@ -245,8 +242,10 @@ bool GuildBase::IsTaken() const {
     return defender == 0 || taken >= row.defence_count;
 }
 
-bool GuildMap::IsGate(int32_t base) const {
-    return std::ranges::any_of(bases, [base](const GuildBase& one) { return one.row.open_condition == base; });
+const GuildBase& GuildMap::At(int64_t index) const {
+    const auto base = std::ranges::find(bases, index, &GuildBase::index);
+    Require(base != bases.end());
+    return *base;
 }
 
 int32_t GuildMap::Flags() const {

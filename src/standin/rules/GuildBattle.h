@@ -75,44 +75,48 @@ struct GuildBattles {
     void Fields(auto&& f) { f("days", days), f("next_defenders", next_defenders), f("owed", owed); }
 };
 
-void FollowBattles(StandInExchange& exchange);          // Up to now, since the player's last look.
+struct KnownGuild;
+
+void FollowBattles(StandInExchange& exchange, KnownGuild& guild);                // Up to now.
+void EndGuildSeason(StandInExchange& exchange, KnownGuild& guild, bool isPaid);  // It may rise.
+
 GuildBattleDay& GuildDayOf(StandInExchange& exchange);  // The present one. Refuses without a guild.
 std::span<const GuildBattleDay> ThisWeek(const GuildBattles& battles);
+int32_t AttacksLeft(const Player& player, const GuildBattleDay& day, int64_t member);
+int32_t FlagsToWin(const GhRSC& tables, int32_t league);
+
+// Days and weeks of the server's calendar.
+int64_t StartOfGuildDay(int64_t day);
+int64_t GuildWeekOf(int64_t day);
+
+inline constexpr int32_t kGuildOpponent = 502;  // It attacks and is attacked.
+bool IsRival(const Guild& guild);               // In the league of the player's guild.
 
 // --- The two maps of a day, as its attacks have left them
 
 struct GuildBase {
     const GuildBattleUniStageInfo& row;
+    int32_t index = 0;     // From 1.
     int64_t defender = 0;  // 0 for none.
     int32_t taken = 0;     // Points.
     int32_t opened = 0;    // How many of the defender's parties have been seen.
 
     bool IsTaken() const;
+    void Fields(auto&& f) {  // As the client is told.
+        f("battle_index", index), f("defence_user_id", defender), f("occupy_state", opened), f("occupy_count", taken);
+    }
 };
 
 struct GuildMap {
     std::vector<GuildBase> bases;
     std::vector<GuildAttack> attacks, running;  // Those that are over, and those that go on.
 
-    int32_t Flags() const;  // Of the bases that are taken.
-    bool IsGate(int32_t base) const;
+    const GuildBase& At(int64_t index) const;  // Refuses when there is none.
+    int32_t Flags() const;                     // Of the bases that are taken.
 };
 
 using MapOfDay = GuildMap(const Player& player, const GuildBattleDay& day);
-GuildMap AttackMap(const Player& player, const GuildBattleDay& day);   // The opponent's bases.
-GuildMap DefenceMap(const Player& player, const GuildBattleDay& day);  // The guild's own.
-int32_t AttacksLeft(const Player& player, const GuildBattleDay& day, int64_t member);
-int32_t FlagsToWin(const GhRSC& tables, int32_t league);
-
-// --- The opponents
-
-inline constexpr int32_t kGuildOpponent = 502;  // It attacks and is attacked.
-bool IsRival(const Guild& guild);               // In the league of the player's guild.
-
-// Days and weeks of the server's calendar.
-int64_t StartOfGuildDay(int64_t day);
-int64_t GuildWeekOf(int64_t day);
-void EndGuildSeason(StandInExchange& exchange, bool isPaid);  // The guild may rise.
+MapOfDay AttackMap, DefenceMap;  // The opponent's bases; the guild's own.
 
 // --- The fighters
 
@@ -121,9 +125,6 @@ bool HasGuildDefence(StandInExchange& exchange, int64_t id);      // All heroes 
 const SavedParty& SavedPartyOf(const Player& owner, int32_t id);  // An empty one for one that was never set.
 JSONObject AttackPartiesBlock(const Player& attacker, int32_t firstParty);
 
-// --- What replies tell
-
 void AnswerGuildBattleMember(StandInExchange& exchange);  // "guild_battle_member", for a member of a guild.
-JSONObject BasesBlock(const GuildMap& map);               // "guild_battle_defence"
 
 }  // namespace gh::StandIn

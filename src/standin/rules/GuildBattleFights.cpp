@@ -19,12 +19,6 @@ int64_t GrantGuildPoints(Player& player, int64_t points) {
     return points;
 }
 
-const GuildBase& BaseAt(const GuildMap& map, int64_t index) {
-    const auto base = std::ranges::find(map.bases, index, [](const GuildBase& one) { return one.row.position_index; });
-    Require(base != map.bases.end());
-    return *base;
-}
-
 // The mate at the guild's own base of the same number lends heroes. Whoever takes some brings them with their gear.
 void AnswerLoan(StandInExchange& exchange, const GuildBase& ownBase) {
     const int64_t lenderId = exchange.Id("dispatch_user_id");
@@ -50,25 +44,26 @@ const StandInReply startAttack("QFReqBattleStartGuild", [](StandInExchange& exch
     Player& player = exchange.player;
     GuildBattleDay& today = GuildDayOf(exchange);
     const GuildMap map = AttackMap(player, today);
-    const GuildBase& base = BaseAt(map, exchange.Id("battle_index"));
-    const int32_t index = base.row.position_index, gate = base.row.open_condition;
+    const GuildBase& base = map.At(exchange.Id("battle_index"));
+    const int32_t gate = base.row.open_condition;
     Require(exchange.Id("defence_guild_id") == kGuildOpponent, Code::FAILURE_GUILD_BATTLE_DEFENCE_GUILD_ID_MISMATCH);
     Require(exchange.Id("defence_user_id") == base.defender, Code::FAILURE_GUILD_BATTLE_DEFENCE_USER_ID_MISMATCH);
     Require(HasGuildDefence(exchange, player.user_id), Code::FAILURE_GUILD_BATTLE_NOT_JOIN_STATE_GUILD_BATTLE_USER);
     Require(AttacksLeft(player, today, player.user_id) > 0, Code::FAILURE_GUILD_BATTLE_NOT_ENOUGH_OFFENCE_COUNT);
-    Require(std::ranges::count(today.attacks, index, &GuildAttack::base) == 0,
+    Require(std::ranges::count(today.attacks, base.index, &GuildAttack::base) == 0,
             Code::FAILURE_GUILD_BATTLE_CANNOT_ATTACK_SAME_BATTLE_INDEX);
-    Require(gate == 0 || BaseAt(map, gate).IsTaken(), Code::FAILURE_GUILD_BATTLE_OPEN_CONDITION_INCOMPLETE);
+    Require(gate == 0 || map.At(gate).IsTaken(), Code::FAILURE_GUILD_BATTLE_OPEN_CONDITION_INCOMPLETE);
     Require(base.defender != 0, Code::FAILURE_GUILD_BATTLE_NOT_EXIST_DEFENCE_USER);
     const Stage& stage = StageOf(exchange.tables, exchange.Id("stage_id"));
     Require(stage.stage_id == base.row.stage_id, Code::FAILURE_BATTLE_START_WRONG_BATTLE_TYPE);
 
-    today.attacks.push_back({.base = index, .time = player.now, .parties = AttackPartiesBlock(player, kGuildAttack)});
+    today.attacks.push_back(
+        {.base = base.index, .time = player.now, .parties = AttackPartiesBlock(player, kGuildAttack)});
     exchange.AnswerAll(
         OpponentBlock(exchange.people.At(base.defender).player, {kGuildDefence, kGuildDefence + 1, kGuildDefence + 2}));
-    AnswerLoan(exchange, BaseAt(DefenceMap(player, today), index));
+    AnswerLoan(exchange, DefenceMap(player, today).At(base.index));
     AnswerGuildBattleMember(exchange);
-    exchange.Answer("guild_battle_defence", BasesBlock(map));
+    exchange.Answer("guild_battle_defence", ToJSON(map.bases));
     OpenBattleOf(exchange, {.stage_id = stage.stage_id});
 });
 
@@ -92,7 +87,7 @@ const StandInReply openWave("QFReqBattleGuildWaveOpen", [](StandInExchange& exch
     GuildBattleDay& today = GuildDayOf(exchange);
     int64_t points = 0;
     if (GuildAttack* attack = RunningAttack(player, today)) {
-        const int32_t seen = BaseAt(AttackMap(player, today), attack->base).opened;
+        const int32_t seen = AttackMap(player, today).At(attack->base).opened;
         attack->opened = exchange.Number("opened_wave", 1, kGuildWaves);
         if (attack->opened > seen)
             points = GrantGuildPoints(player, exchange.tables.guild_battle_info->guild_battle_reward_share_info);
@@ -116,13 +111,13 @@ const StandInReply finishAttack("QFReqBattleFinishGuild", [](StandInExchange& ex
         return one.attacker == player.user_id && one.base == running->base;
     });
     Require(attack != map.attacks.end());
-    const int32_t flags = map.Flags(), gained = attack->took_base ? BaseAt(map, attack->base).row.flag_count : 0;
+    const int32_t flags = map.Flags(), gained = attack->took_base ? map.At(attack->base).row.flag_count : 0;
     const int32_t goal = FlagsToWin(exchange.tables, today.league);
     exchange.Answer("add_guild_point", attack->guild_points)
         .Answer("add_flag_count", gained)
         .Answer("add_occupy_count", attack->points)
         .Answer("win_noti", flags >= goal && flags - gained < goal ? 1 : 0)
-        .Answer("guild_battle_defence", BasesBlock(map));
+        .Answer("guild_battle_defence", ToJSON(map.bases));
     AnswerGuildBattleMember(exchange);
     exchange.AnswerGoods();
 });
@@ -139,8 +134,7 @@ const StandInReply lendHeroes("QFReqGuildBattleDispatchInfo", [](StandInExchange
 
 const Player& MateAskedFor(StandInExchange& exchange) {
     const int64_t id = exchange.Id("defence_user_id");
-    RequireGuild(exchange);
-    GuildAt(exchange, exchange.player.Of<OwnGuild>().id).mates.At(id);
+    RequireGuild(exchange).mates.At(id);
     Require(HasGuildDefence(exchange, id), Code::FAILURE_GUILD_BATTLE_DEFENCE_PARTY_NOT_SET_MEMBER);
     return exchange.people.At(id).player;
 }

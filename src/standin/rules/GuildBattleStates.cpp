@@ -32,10 +32,10 @@ JSONObject FighterBlock(StandInExchange& exchange, int64_t id) {
                                {"raid_winner", person ? person->RaidsWon() : RaidOf(exchange).won}});
 }
 
-std::vector<int64_t> MembersOfGuild(StandInExchange& exchange) {
+std::vector<int64_t> MembersOf(const Player& player, const KnownGuild& guild) {
     std::vector<int64_t> members;
-    for (const GuildMate& mate : GuildAt(exchange, exchange.player.Of<OwnGuild>().id).mates) members.push_back(mate.id);
-    members.push_back(exchange.player.user_id);
+    for (const GuildMate& mate : guild.mates) members.push_back(mate.id);
+    members.push_back(player.user_id);
     return members;
 }
 
@@ -66,14 +66,14 @@ GS_SEVER_TYPE OpponentsServer(const StandInExchange& exchange) {
     return exchange.ServerOf(*People::FindGuild(kGuildOpponent));
 }
 
-JSONObject OwnMatchBlock(StandInExchange& exchange) {
-    const GuildBattles& battles = RequireGuild(exchange).battles;
-    const GuildBattleDay& today = battles.days.front();
-    const KnownGuild& guild = GuildAt(exchange, exchange.player.Of<OwnGuild>().id);
-    JSONObject match = today.IsFought() ? MatchBlock(guild, kGuildOpponent, OpponentsServer(exchange),
-                                                     AttackMap(exchange.player, today).Flags())
-                                        : MatchBlock(guild, 0, {}, 0);
-    match.AddField("next_defence_members", ToJSON(battles.next_defenders));
+JSONObject OwnMatchBlock(const StandInExchange& exchange, const KnownGuild& guild) {
+    const GuildBattleDay& today = guild.battles.days.front();
+    JSONObject match = MatchBlock(guild, 0, {}, 0);
+    if (today.IsFought()) {
+        const int32_t flags = AttackMap(exchange.player, today).Flags();
+        match = MatchBlock(guild, kGuildOpponent, OpponentsServer(exchange), flags);
+    }
+    match.AddField("next_defence_members", ToJSON(guild.battles.next_defenders));
     return match;
 }
 
@@ -112,10 +112,10 @@ void AnswerMap(StandInExchange& exchange, const GuildMap& map, bool isOwn) {
     auto defenders = JSONObject::Object();
     for (const GuildBase& base : map.bases) {
         if (base.defender == 0) continue;
-        defenders.AddField(std::to_string(base.row.position_index), FighterBlock(exchange, base.defender))
+        defenders.AddField(std::to_string(base.index), FighterBlock(exchange, base.defender))
             .AddField("guild_battle_party_ok", HasGuildDefence(exchange, base.defender) ? 1 : 0);
     }
-    exchange.Answer("guild_battle_defence", BasesBlock(map))
+    exchange.Answer("guild_battle_defence", ToJSON(map.bases))
         .Answer("guild_battle_defence_user_info", defenders)
         .Answer("guild_battle_defence_log_info", AttacksBlock(exchange, map.attacks, isOwn));
 }
@@ -123,11 +123,11 @@ void AnswerMap(StandInExchange& exchange, const GuildMap& map, bool isOwn) {
 // --- The two guilds
 
 const StandInReply tellOwnGuild("QFReqGuildBattleDefenceState", [](StandInExchange& exchange) {
-    const GuildBattles& battles = RequireGuild(exchange).battles;
-    exchange.Answer("guild_battle_guild", OwnMatchBlock(exchange));
+    const KnownGuild& guild = RequireGuild(exchange);
+    exchange.Answer("guild_battle_guild", OwnMatchBlock(exchange, guild));
     AnswerGuildBattleMember(exchange);
-    AnswerMap(exchange, DefenceMap(exchange.player, battles.days.front()), /*isOwn=*/true);
-    exchange.Answer("guild_battle_rank_rewarded", battles.owed.empty() ? 1 : 0);
+    AnswerMap(exchange, DefenceMap(exchange.player, guild.battles.days.front()), /*isOwn=*/true);
+    exchange.Answer("guild_battle_rank_rewarded", guild.battles.owed.empty() ? 1 : 0);
 });
 
 // Who attacks just now.
@@ -189,99 +189,89 @@ const StandInReply tellParties("QFReqOpenGuildBattleStateParty", [](StandInExcha
 // --- The next day
 
 const StandInReply listDefenders("QFReqGuildBattleDefenceMemberTarget", [](StandInExchange& exchange) {
-    exchange.Answer("guild_battle_guild", OwnMatchBlock(exchange));
+    const KnownGuild& guild = RequireGuild(exchange);
     auto list = JSONObject::Array();
-    for (const int64_t id : MembersOfGuild(exchange)) {
+    for (const int64_t id : MembersOf(exchange.player, guild)) {
         if (!HasGuildDefence(exchange, id)) continue;
         const Player& member = FighterOf(exchange, id);
         JSONObject& entry = list.Add(FighterBlock(exchange, id));
         entry.AddField("party", DeckBlock(member, {kGuildSet, kGuildSet + 1, kGuildSet + 2, kGuildLent}));
         entry.AddField("party_pet_info", DeckPetsBlock(member, kGuildSet));
     }
-    exchange.Answer("guild_battle_targets_user_info", list);
+    exchange.Answer("guild_battle_guild", OwnMatchBlock(exchange, guild))
+        .Answer("guild_battle_targets_user_info", list);
 });
 
 const StandInReply chooseDefenders("QFReqGuildBattleDefenceMemberSelect", [](StandInExchange& exchange) {
-    GuildBattles& battles = RequireGuild(exchange).battles;
+    KnownGuild& guild = RequireGuild(exchange);
     Require(exchange.player.Of<OwnGuild>().rank == GuildRank::LEADER, Code::FAILURE_GUILD_NOT_GUILD_LEADER);
-    const std::vector<int64_t> members = MembersOfGuild(exchange);
-    battles.next_defenders = exchange.Ids("user_id_list");
-    Require(battles.next_defenders.size() <= DefenceMap(exchange.player, battles.days.front()).bases.size());
-    for (const int64_t id : battles.next_defenders) {
-        Require(std::ranges::count(battles.next_defenders, id) == 1);
+    const std::vector<int64_t> members = MembersOf(exchange.player, guild), chosen = exchange.Ids("user_id_list");
+    Require(chosen.size() <= DefenceMap(exchange.player, guild.battles.days.front()).bases.size());
+    for (const int64_t id : chosen) {
+        Require(std::ranges::count(chosen, id) == 1);
         Require(std::ranges::count(members, id) > 0, Code::FAILURE_GUILD_BATTLE_NOT_MY_GUILD_MEMBER);
         Require(HasGuildDefence(exchange, id), Code::FAILURE_GUILD_BATTLE_DEFENCE_PARTY_NOT_SET_MEMBER);
     }
-    exchange.Answer("guild_battle_guild", OwnMatchBlock(exchange));
+    guild.battles.next_defenders = chosen;
+    exchange.Answer("guild_battle_guild", OwnMatchBlock(exchange, guild));
 });
 
 // --- The history
 
-// The days that are over.
-JSONObject DaysBlock(StandInExchange& exchange, const GuildBattles& battles) {
+// Both sides of the days that are over.
+JSONObject DaysBlock(StandInExchange& exchange, const KnownGuild& guild) {
     constexpr int32_t kAttack = 1, kDefence = 2, kWon = 1, kLost = 2;
     constexpr int64_t kFirstDay = 20'000;  // Players see the count.
     const KnownGuild& rival = GuildAt(exchange, kGuildOpponent);
     auto list = JSONObject::Array();
-    for (const GuildBattleDay& day : battles.days | std::views::drop(1)) {
-        const int32_t goal = FlagsToWin(exchange.tables, day.league);
-        const auto add = [&](int32_t type, int32_t flags, bool isWon) {
-            list.Add(JSONObject::Object({{"guild_id", exchange.player.Of<OwnGuild>().id},
+    for (const GuildBattleDay& day : guild.battles.days | std::views::drop(1)) {
+        for (const int32_t side : {kAttack, kDefence}) {
+            if (!day.IsFought()) continue;
+            const int32_t flags = (side == kAttack ? AttackMap : DefenceMap)(exchange.player, day).Flags();
+            const bool isReached = flags >= FlagsToWin(exchange.tables, day.league);
+            list.Add(JSONObject::Object({{"guild_id", guild.id},
                                          {"daily_id", day.day - kFirstDay},
-                                         {"log_type", type},
+                                         {"log_type", side},
                                          {"flag_count", flags},
-                                         {"battle_result", isWon ? kWon : kLost},
+                                         {"battle_result", isReached == (side == kAttack) ? kWon : kLost},
                                          {"enemy_server_id", OpponentsServer(exchange)},
                                          {"enemy_guild_id", rival.id},
                                          {"enemy_guild_name", rival.name},
                                          {"enemy_guild_mark", rival.mark},
                                          {"league", day.league}}));
-        };
-        if (!day.IsFought()) continue;
-        const int32_t won = AttackMap(exchange.player, day).Flags(), lost = DefenceMap(exchange.player, day).Flags();
-        add(kAttack, won, won >= goal);
-        add(kDefence, lost, lost < goal);
+        }
     }
     return list;
 }
 
-std::vector<GuildAttack> AttacksThisWeek(const Player& player, const GuildBattles& battles, MapOfDay map) {
+std::vector<GuildAttack> AttacksThisWeek(const Player& player, const KnownGuild& guild, MapOfDay map) {
     std::vector<GuildAttack> attacks;
-    for (const GuildBattleDay& day : ThisWeek(battles))
+    for (const GuildBattleDay& day : ThisWeek(guild.battles))
         std::ranges::copy(map(player, day).attacks, std::back_inserter(attacks));
     return attacks;
 }
 
-JSONObject MembersOfBattleBlock(StandInExchange& exchange, const GuildBattleDay& today,
-                                const std::vector<GuildAttack>& attacks) {
-    auto block = JSONObject::Object();
-    for (const int64_t id : MembersOfGuild(exchange)) {
+const StandInReply tellHistory("QFReqGuildBattleLogList", [](StandInExchange& exchange) {
+    const KnownGuild& guild = RequireGuild(exchange);
+    const Player& player = exchange.player;
+    const GuildBattleDay& today = guild.battles.days.front();
+    const auto attacks = AttacksThisWeek(player, guild, AttackMap), raids = AttacksThisWeek(player, guild, DefenceMap);
+    auto members = JSONObject::Object();
+    for (const int64_t id : MembersOf(player, guild)) {
         int32_t points = 0;
         for (const GuildAttack& attack : attacks) points += attack.attacker == id ? attack.points : 0;
-        JSONObject& member = block.AddField(std::to_string(id), FighterBlock(exchange, id));
-        member.AddField("offence_count", AttacksLeft(exchange.player, today, id));
-        member.AddField("date_update_offence_count", DateText(exchange.player.now));
+        JSONObject& member = members.AddField(std::to_string(id), FighterBlock(exchange, id));
+        member.AddField("offence_count", AttacksLeft(player, today, id));
+        member.AddField("date_update_offence_count", DateText(player.now));
         member.AddField("battle_join_check", HasGuildDefence(exchange, id) ? 1 : 0);
         member.AddField("battle_join_entry", std::ranges::count(today.defenders, id));
         member.AddField("contribution_week", points);
     }
-    return block;
-}
-
-const StandInReply tellHistory("QFReqGuildBattleLogList", [](StandInExchange& exchange) {
-    const GuildBattles& battles = RequireGuild(exchange).battles;
-    const GuildBattleDay& today = battles.days.front();
-    const auto attacks = AttacksThisWeek(exchange.player, battles, AttackMap),
-               raids = AttacksThisWeek(exchange.player, battles, DefenceMap);
-    exchange.Answer("guild_battle_member_offence_count", MembersOfBattleBlock(exchange, today, attacks));
+    exchange.Answer("guild_battle_member_offence_count", members);
     if (!today.IsFought()) return;
-    const KnownGuild& guild = GuildAt(exchange, kGuildOpponent);
-    const auto rival = JSONObject::Object({{"server_id", OpponentsServer(exchange)},
-                                           {"guild_id", guild.id},
-                                           {"guild_name", guild.name},
-                                           {"guild_mark", guild.mark},
-                                           {"league", guild.league}});
-    exchange.Answer("guild_battle_log_daily_list", DaysBlock(exchange, battles))
+    JSONObject rival = GuildBlock(GuildAt(exchange, kGuildOpponent));
+    rival.AddField("server_id", OpponentsServer(exchange));
+    exchange.Answer("guild_battle_log_daily_list", DaysBlock(exchange, guild))
         .Answer("guild_battle_guild_defence", rival)
         .Answer("guild_battle_guild_offence", rival)
         .Answer("guild_battle_defence_log_info", AttacksBlock(exchange, raids, /*isRaid=*/true))
@@ -289,16 +279,6 @@ const StandInReply tellHistory("QFReqGuildBattleLogList", [](StandInExchange& ex
 });
 
 }  // namespace
-
-JSONObject BasesBlock(const GuildMap& map) {
-    auto list = JSONObject::Array();
-    for (const GuildBase& base : map.bases)
-        list.Add(JSONObject::Object({{"battle_index", base.row.position_index},
-                                     {"defence_user_id", base.defender},
-                                     {"occupy_state", base.opened},
-                                     {"occupy_count", std::min(base.taken, base.row.defence_count)}}));
-    return list;
-}
 
 void AnswerGuildBattleMember(StandInExchange& exchange) {
     const Player& player = exchange.player;

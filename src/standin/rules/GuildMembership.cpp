@@ -38,10 +38,9 @@ void RequireReturn(Player& player, int32_t guildId, int32_t code) {
 }
 
 KnownGuild& RequireRank(StandInExchange& exchange, GuildRank rank, int32_t code) {
-    RequireGuild(exchange);
-    const auto& own = exchange.player.Of<OwnGuild>();
-    Require(own.rank >= rank, code);
-    return GuildAt(exchange, own.id);
+    KnownGuild& guild = RequireGuild(exchange);
+    Require(exchange.player.Of<OwnGuild>().rank >= rank, code);
+    return guild;
 }
 
 KnownGuild& RequireLeader(StandInExchange& exchange) {
@@ -52,10 +51,13 @@ KnownGuild& RequireManager(StandInExchange& exchange) {
     return RequireRank(exchange, GuildRank::SENIOR, Code::FAILURE_GUILD_NOT_GUILD_SENIOR);
 }
 
-JoinType JoinTypeOf(const StandInExchange& exchange, int32_t code) {
-    const int64_t type = exchange.reqdata["guild_join_type"].Int64();
-    Require(type >= 0 && type < static_cast<int64_t>(JoinType::MAX), code);
-    return JoinType{static_cast<int32_t>(type)};
+void ReadSettings(const StandInExchange& exchange, KnownGuild& guild, int32_t wrongJoinType) {
+    const int64_t joinType = exchange.reqdata["guild_join_type"].Int64();
+    Require(joinType >= 0 && joinType < static_cast<int64_t>(JoinType::MAX), wrongJoinType);
+    guild.join_type = JoinType{static_cast<int32_t>(joinType)};
+    guild.introduction = exchange.Text("guild_introduce");
+    guild.notice = exchange.Text("guild_notice");
+    guild.mark = exchange.Number("guild_mark", 0, INT32_MAX);
 }
 
 // --- Founding and ending it
@@ -70,14 +72,12 @@ const StandInReply foundGuild("QFReqGuildManageCreate", [](StandInExchange& exch
     Require(!nearest || !Strings::EqualsIgnoreCase(nearest->name, name),
             Code::FAILURE_GUILD_CREATE_ERROR_GUILD_NAME_ALREADY_EXIST);
     player.Spend({HONORS_POINT, exchange.tables.general->guild_create_cost});
-    const KnownGuild& guild = own.known.emplace_back(
-        KnownGuild{.id = static_cast<int32_t>(player.NewId()),
-                   .name = name,
-                   .introduction = exchange.Text("guild_introduce"),
-                   .notice = exchange.Text("guild_notice"),
-                   .mark = exchange.Number("guild_mark", 0, INT32_MAX),
-                   .league = 1,
-                   .join_type = JoinTypeOf(exchange, Code::FAILURE_GUILD_CREATE_ERROR_NOT_EXIST_JOIN_TYPE)});
+    const auto id = static_cast<int32_t>(player.NewId());
+    KnownGuild& guild = own.known[id];
+    guild.id = id;
+    guild.name = name;
+    guild.league = 1;
+    ReadSettings(exchange, guild, Code::FAILURE_GUILD_CREATE_ERROR_NOT_EXIST_JOIN_TYPE);
     EnterGuild(player, guild.id, GuildRank::LEADER);
     AnswerOwnGuild(exchange);
     exchange.AnswerGoods();
@@ -86,9 +86,7 @@ const StandInReply foundGuild("QFReqGuildManageCreate", [](StandInExchange& exch
 const StandInReply disbandGuild("QFReqGuildManageDelete", [](StandInExchange& exchange) {
     const KnownGuild& guild = RequireLeader(exchange);
     Require(guild.mates.empty(), Code::FAILURE_GUILD_DELETE_ERROR_NOT_EMPTY);
-    auto& own = exchange.player.Of<OwnGuild>();
-    own.lives.erase(own.id);
-    own.known.remove_if([id = own.id](const KnownGuild& known) { return known.id == id; });
+    exchange.player.Of<OwnGuild>().known.erase(guild.id);
     EnterGuild(exchange.player, 0, GuildRank::NONE);
 });
 
@@ -110,7 +108,8 @@ const StandInReply askGuild("QFReqGuildRequestUserSend", [](StandInExchange& exc
         EnterGuild(player, guild.id, GuildRank::JUNIOR);
         exchange.Answer("guild_id", guild.id);
     } else {
-        own.asked[guild.id] = player.now;
+        const int32_t hours = Person::FigureOf(guild.name, "hours until a request is read", 1, 20);
+        own.asked[guild.id] = player.now + hours * kGuildHour;
     }
 });
 
@@ -160,9 +159,8 @@ const StandInReply leaveGuild("QFReqGuildMemberWithdraw", [](StandInExchange& ex
 // --- Applicants
 
 const StandInReply listApplicants("QFReqGuildRequestGuildRecvList", [](StandInExchange& exchange) {
-    RequireManager(exchange);
     auto list = JSONObject::Array();
-    for (const auto& [id, sent] : exchange.player.Of<OwnGuild>().Life().applicants) {
+    for (const auto& [id, sent] : RequireManager(exchange).applicants) {
         JSONObject block = PersonBlock(exchange.player, exchange.people.At(id));
         block.AddField("request_time", DateText(sent));
         block.AddField("guild_battle_party_ok", HasGuildDefence(exchange, id) ? 1 : 0);
@@ -171,35 +169,36 @@ const StandInReply listApplicants("QFReqGuildRequestGuildRecvList", [](StandInEx
     exchange.Answer("guild_request_recv_list", list);
 });
 
-void Admit(GuildLife& life, KnownGuild& guild, int64_t id, int64_t joined) {
-    life.applicants.erase(id);
-    life.invited.erase(id);
+void Admit(KnownGuild& guild, int64_t id, int64_t joined) {
+    guild.applicants.erase(id);
+    guild.invited.erase(id);
     guild.mates.push_back({.id = id, .joined = joined});
 }
 
 const StandInReply acceptApplicant("QFReqGuildRequestGuildAccept", [](StandInExchange& exchange) {
     KnownGuild& guild = RequireManager(exchange);
-    GuildLife& life = exchange.player.Of<OwnGuild>().Life();
     const int64_t id = exchange.Id("select_user_id");
     Require(HasRoom(exchange.player, guild), Code::FAILURE_GUILD_ALREADY_MAX_MEMBER_COUNT);
-    Require(life.applicants.contains(id), Code::FAILURE_NOT_EXIST_GUILD_USER);
-    Admit(life, guild, id, exchange.player.now);
+    Require(guild.applicants.contains(id), Code::FAILURE_NOT_EXIST_GUILD_USER);
+    Admit(guild, id, exchange.player.now);
     exchange.Answer("select_user_id", id).Answer("select_platform_id", exchange.people.At(id).PlatformId());
 });
 
 const StandInReply inviteStranger("QFReqGuildRequestGuildSend", [](StandInExchange& exchange) {
-    RequireManager(exchange);
-    const int64_t id = exchange.Id("recv_user_id");
-    Require(GuildOf(exchange.player, exchange.people.At(id)).id == 0, Code::FAILURE_GUILD_ALREADY_JOIN_STATE_MEMBER);
-    Require(exchange.player.Of<OwnGuild>().Life().invited.emplace(id, exchange.player.now).second,
-            Code::FAILURE_GUILD_ALREADY_EXIST_JOIN_REQUEST);
+    Player& player = exchange.player;
+    KnownGuild& guild = RequireManager(exchange);
+    const Person& person = exchange.people.At(exchange.Id("recv_user_id"));
+    const int64_t id = person.player.user_id;
+    Require(GuildOf(player, person).id == 0, Code::FAILURE_GUILD_ALREADY_JOIN_STATE_MEMBER);
+    Require(!guild.invited.contains(id), Code::FAILURE_GUILD_ALREADY_EXIST_JOIN_REQUEST);
+    const int64_t reads = player.now + person.Figure("hours until an invitation is read", 1, 20) * kGuildHour;
+    guild.invited[id] = std::max(reads, ReturnsFrom(player, guild.expelled, id));
     exchange.Answer("recv_platform_id", exchange.Id("recv_platform_id"));
 });
 
 const StandInReply refuseApplicants("QFReqGuildRequestGuildDelete", [](StandInExchange& exchange) {
-    RequireManager(exchange);
-    for (const int64_t id : exchange.Ids("delete_user_id_list"))
-        exchange.player.Of<OwnGuild>().Life().applicants.erase(id);
+    KnownGuild& guild = RequireManager(exchange);
+    for (const int64_t id : exchange.Ids("delete_user_id_list")) guild.applicants.erase(id);
 });
 
 // --- Leading it
@@ -211,12 +210,11 @@ void PromoteMate(const StandInExchange& exchange, const KnownGuild& guild, Guild
     mate.rank = GuildRank::SENIOR;
 }
 
-void ExpelMate(Player& player, KnownGuild& guild, int64_t mateId) {
-    auto& expelled = player.Of<OwnGuild>().Life().expelled;
-    const auto today =
-        std::ranges::count_if(expelled, [&](const auto& entry) { return DayOf(entry.second) == DayOf(player.now); });
+void ExpelMate(const Player& player, KnownGuild& guild, int64_t mateId) {
+    const auto today = std::ranges::count_if(
+        guild.expelled, [&](const auto& entry) { return DayOf(entry.second) == DayOf(player.now); });
     Require(today < player.tables.general->guild_limit_user_dismiss, Code::FAILURE_GUILD_ALREADY_MAX_EXILE_COUNT);
-    expelled[mateId] = player.now;
+    guild.expelled[mateId] = player.now;
     guild.mates.remove_if([=](const GuildMate& mate) { return mate.id == mateId; });
 }
 
@@ -241,24 +239,20 @@ const StandInReply manageMember("QFReqGuildManageMember", [](StandInExchange& ex
 
 // Whoever asks for the place of a leader who has long been away gets it.
 const StandInReply takeOverGuild("QFReqGuildMemberDelegate", [](StandInExchange& exchange) {
-    RequireGuild(exchange);
-    auto& own = exchange.player.Of<OwnGuild>();
-    GuildMate& leader = GuildAt(exchange, own.id).mates.At(exchange.Id("leader_user_id"));
+    KnownGuild& guild = RequireGuild(exchange);
+    GuildMate& leader = guild.mates.At(exchange.Id("leader_user_id"));
     const int64_t away = exchange.player.now - LastSeen(exchange.player, exchange.people.At(leader.id));
     Require(leader.rank == GuildRank::LEADER, Code::FAILURE_GUILD_NOT_GUILD_LEADER);
     Require(away >= exchange.tables.general->guild_master_reset_condition,
             Code::FAILURE_GUILD_NOT_DISMISS_LEADER_MEMBER);
     leader.rank = GuildRank::JUNIOR;
-    own.rank = GuildRank::LEADER;
-    exchange.Answer("guild_guild_unit", MembersBlock(exchange, own.id));
+    exchange.player.Of<OwnGuild>().rank = GuildRank::LEADER;
+    exchange.Answer("guild_guild_unit", MembersBlock(exchange, guild));
 });
 
 const StandInReply changeGuildSettings("QFReqGuildManageModify", [](StandInExchange& exchange) {
     KnownGuild& guild = RequireLeader(exchange);
-    guild.introduction = exchange.Text("guild_introduce");
-    guild.notice = exchange.Text("guild_notice");
-    guild.join_type = JoinTypeOf(exchange, Code::FAILURE_GUILD_WRONG_MODIFY_TYPE);
-    guild.mark = exchange.Number("guild_mark", 0, INT32_MAX);
+    ReadSettings(exchange, guild, Code::FAILURE_GUILD_WRONG_MODIFY_TYPE);
     exchange.Answer("modify_type", exchange.Number("modify_type", 1, 5)).Answer("guild_notice", guild.notice);
     exchange.Answer("guild_guild_info", GuildBlock(guild));
 });
@@ -267,17 +261,15 @@ const StandInReply changeGuildSettings("QFReqGuildManageModify", [](StandInExcha
 
 // --- What others decide meanwhile
 
-// Each guild reads a request within a day, and agrees if it has room.
 void AwaitAnswers(Player& player) {
     auto& own = player.Of<OwnGuild>();
-    for (const auto& [id, sent] : own.asked) {
-        const KnownGuild& guild = own.known.At(id);
-        const int64_t read = sent + Person::FigureOf(guild.name, "hours until a request is read", 1, 20) * kGuildHour;
-        if (read > player.now || !HasRoom(player, guild)) continue;
-        EnterGuild(player, guild.id, GuildRank::JUNIOR);
-        own.is_news = true;
-        return;
-    }
+    const auto agrees = std::ranges::find_if(own.asked, [&](const auto& request) {
+        const auto& [guild, answers] = request;
+        return answers <= player.now && HasRoom(player, own.known[guild]);
+    });
+    if (agrees == own.asked.end()) return;
+    EnterGuild(player, agrees->first, GuildRank::JUNIOR);
+    own.is_news = true;
 }
 
 bool HearOfGuild(Player& player) {
@@ -286,31 +278,25 @@ bool HearOfGuild(Player& player) {
     return std::exchange(own.is_news, false);
 }
 
-// Whoever the player has invited comes within a day, once there is room. Whoever has no guild looks around every few
-// days, and finds the one that the player leads.
-void AdmitMates(StandInExchange& exchange) {
+// Whoever the player has invited comes as soon as there is room. Whoever has no guild looks around every few days, and
+// finds the one that the player leads.
+void AdmitMates(StandInExchange& exchange, KnownGuild& guild) {
     constexpr int32_t kRound = 100;  // Hours.
     Player& player = exchange.player;
-    auto& own = player.Of<OwnGuild>();
-    GuildLife& life = own.Life();
-    KnownGuild& guild = GuildAt(exchange, own.id);
-    for (const auto& [id, sent] : GuildDates(life.invited)) {
-        const int64_t read =
-            sent + exchange.people.At(id).Figure("hours until an invitation is read", 1, 20) * kGuildHour;
-        const int64_t comes = std::max(read, ReturnsFrom(player, life.expelled, id));
-        if (comes <= player.now && HasRoom(player, guild)) Admit(life, guild, id, comes);
+    for (const auto& [id, comes] : GuildDates(guild.invited)) {
+        if (comes <= player.now && HasRoom(player, guild)) Admit(guild, id, comes);
     }
-    if (own.rank != GuildRank::LEADER) return;
+    if (player.Of<OwnGuild>().rank != GuildRank::LEADER) return;
     for (const Person* person : exchange.people.WithoutGuild()) {
         const int64_t id = person->player.user_id;
         const int64_t first = person->Figure("hours until a guild is looked for", 0, kRound - 1) * kGuildHour;
         const int64_t comes = player.now - (player.now - first) % (kRound * kGuildHour);
-        if (comes <= life.seen || comes < ReturnsFrom(player, life.expelled, id)) continue;
+        if (comes <= guild.seen || comes < ReturnsFrom(player, guild.expelled, id)) continue;
         if (GuildOf(player, *person).id != 0) continue;
         if (GuildState::IsOpenTo(guild.join_type, person->player.Level()) && HasRoom(player, guild))
-            Admit(life, guild, id, comes);
+            Admit(guild, id, comes);
         else
-            life.applicants.emplace(id, comes);
+            guild.applicants.emplace(id, comes);
     }
 }
 

@@ -1,4 +1,4 @@
-#include "standin/rules/GuildMissions.h"
+// The missions of a guild, on a board of five by five.
 
 #include <algorithm>
 #include <map>
@@ -19,6 +19,7 @@ namespace {
 
 constexpr int64_t kNever = INT64_MAX;
 constexpr int32_t kBlocks = 25, kLines = 12;
+constexpr auto kRewardOfLine = QFGuild::MISSION_TYPE::GUILD_MISSION_LINE_REWARD;
 
 const GuildMissionInfo& RowOf(const Player& player, const GuildMission& mission) {
     return player.tables.guild_mission_info->tDic_mission.At(mission.id);
@@ -26,76 +27,65 @@ const GuildMissionInfo& RowOf(const Player& player, const GuildMission& mission)
 
 // --- The board as it is by now
 
-struct MissionBlock {
-    int32_t goal = INT32_MAX;
-    GuildDates done;  // By the members.
+int64_t WhenDone(const GuildMission& mission) {  // By enough members.
+    std::vector<int64_t> times;
+    for (const auto& [member, time] : mission.members) times.push_back(time);
+    std::ranges::sort(times);
+    return std::ssize(times) < mission.goal ? kNever : times[mission.goal - 1];
+}
 
-    int64_t WhenDone() const {  // By enough of them.
-        std::vector<int64_t> times;
-        for (const auto& [member, time] : done) times.push_back(time);
-        std::ranges::sort(times);
-        return std::ssize(times) < goal ? kNever : times[goal - 1];
-    }
-};
-
-// When each of the twelve was full.
-std::vector<int64_t> LinesOf(const std::vector<MissionBlock>& blocks) {
+// When each line was full.
+std::vector<int64_t> LinesOf(const GuildMissions& missions) {
     std::vector<int64_t> lines(kLines);
     for (int32_t line = 0; line < kLines; ++line) {
         for (const int32_t block : GuildMissionLineInfo::BlocksOf(line))
-            lines[line] = std::max(lines[line], blocks.at(block).WhenDone());
+            lines[line] = std::max(lines[line], WhenDone(missions.board.at(block)));
     }
     return lines;
 }
 
-// When there were enough for the bingo.
-int64_t WhenFull(const Player& player, std::vector<int64_t> lines) {
+// When there were enough of them for the bingo.
+int64_t WhenFinished(const Player& player, const GuildMissions& missions) {
+    std::vector<int64_t> lines = LinesOf(missions);
     std::ranges::sort(lines);
     return lines.at(player.tables.general->guild_mission_bingo_count - 1);
 }
 
-// Those who were there when the missions began.
-std::vector<int64_t> MatesAtWork(StandInExchange& exchange) {
-    auto& own = exchange.player.Of<OwnGuild>();
-    std::vector<int64_t> mates;
-    for (const GuildMate& mate : GuildAt(exchange, own.id).mates) {
-        const bool wasThere = mate.joined <= own.Life().missions.begun;
-        if (wasThere && !exchange.people.At(mate.id).isAway) mates.push_back(mate.id);
-    }
-    return mates;
-}
-
-std::vector<MissionBlock> BlocksNow(StandInExchange& exchange) {
+// Each mission has its own order among the mates who were there when it began: some do it on the first day, and then
+// one every few days. A small guild needs no more members than it has.
+void CountMembers(StandInExchange& exchange, KnownGuild& guild, int64_t firstLine) {
     const Player& player = exchange.player;
-    const GuildMissions& missions = exchange.player.Of<OwnGuild>().Life().missions;
-    const std::vector<int64_t> mates = MatesAtWork(exchange);
-    std::vector<MissionBlock> blocks(missions.board.size());
-
-    // Each mission has its own order among the mates: some do it on the first day, and then one every few days.
-    const auto work = [&](size_t place, int64_t opens) {
-        const GuildMission& mission = missions.board[place];
-        MissionBlock& block = blocks[place];
-        block.goal = std::min(RowOf(player, mission).require_count, static_cast<int32_t>(mates.size()) + 1);
-        if (mission.completed != 0) block.done[player.user_id] = mission.completed;
+    GuildMissions& missions = guild.missions;
+    std::vector<int64_t> mates;
+    for (const GuildMate& mate : guild.mates) {
+        if (mate.joined <= missions.begun && !exchange.people.At(mate.id).isAway) mates.push_back(mate.id);
+    }
+    for (size_t place = 0; GuildMission & mission : missions.board) {
+        const GuildMissionInfo& row = RowOf(player, mission);
+        const bool isForLine = QFGuild::MISSION_TYPE{row.mission_type} == kRewardOfLine;
+        mission.goal = std::min(row.require_count, static_cast<int32_t>(mates.size()) + 1);
+        mission.members.clear();
+        if (mission.completed != 0) mission.members[player.user_id] = mission.completed;
         for (size_t mate = 0; mate < mates.size(); ++mate) {
             const int64_t turn = (mate + place * 3) % mates.size(), later = turn - mission.done;
             const int64_t took = later < 0 ? (turn + 1) * kGuildHour : (later + 1) * (2 + mission.id % 3) * kGuildDay;
-            const int64_t time = std::max(missions.begun + took, opens);
-            if (time <= std::min(player.now, missions.Ends())) block.done[mates[mate]] = time;
+            const int64_t time = std::max(missions.begun + took, isForLine ? firstLine : 0);
+            if (time <= std::min(player.now, missions.Ends())) mission.members[mates[mate]] = time;
         }
-    };
-    const auto isForLine = [&](size_t place) {
-        const QFGuild::MISSION_TYPE type{RowOf(player, missions.board[place]).mission_type};
-        return type == QFGuild::MISSION_TYPE::GUILD_MISSION_LINE_REWARD;
-    };
-    for (size_t place = 0; place < blocks.size(); ++place) {
-        if (!isForLine(place)) work(place, 0);
+        ++place;
     }
-    const int64_t firstLine = std::ranges::min(LinesOf(blocks));  // Before, nobody can draw a line's reward.
-    for (size_t place = 0; place < blocks.size(); ++place) {
-        if (isForLine(place)) work(place, firstLine);
+}
+
+// Whoever completes a mission brings the guild experience, the mates too.
+void WorkOnMissions(StandInExchange& exchange, KnownGuild& guild) {
+    CountMembers(exchange, guild, kNever);
+    CountMembers(exchange, guild, std::ranges::min(LinesOf(guild.missions)));  // Now a line's reward can be drawn.
+    for (const GuildMission& mission : guild.missions.board) {
+        for (const auto& [member, time] : mission.members) {
+            if (member != exchange.player.user_id && time > guild.seen)
+                guild.experience += RowOf(exchange.player, mission).guild_experience;
+        }
     }
-    return blocks;
 }
 
 GuildMission& MissionAt(GuildMissions& missions, int64_t number) {
@@ -106,23 +96,22 @@ GuildMission& MissionAt(GuildMissions& missions, int64_t number) {
 // --- Rewards
 
 // The guild gains its experience now.
-int64_t TakePoints(StandInExchange& exchange, GuildMission& mission) {
-    Player& player = exchange.player;
+int64_t TakePoints(const Player& player, KnownGuild& guild, GuildMission& mission) {
     const GuildMissionInfo& row = RowOf(player, mission);
     const int32_t bonus = mission.hidden ? player.tables.general->guild_mission_hidden_bonus : 1;
     const int64_t usual = row.guild_point_amount * bonus;
     mission.rewarded = true;
-    GuildAt(exchange, player.Of<OwnGuild>().id).experience += row.guild_experience;
+    guild.experience += row.guild_experience;
     return usual + ArtifactShare(player, Artifact::ArtifactType::GuildPointUp_Mission, usual);
 }
 
-void RewardMissions(StandInExchange& exchange, GuildMissions& missions) {
+void RewardMissions(StandInExchange& exchange, KnownGuild& guild) {
     auto rewards = JSONObject::Array();
     for (const int64_t number : exchange.Ids("mission_index_list")) {
-        GuildMission& mission = MissionAt(missions, number);
+        GuildMission& mission = MissionAt(guild.missions, number);
         Require(mission.completed != 0, Code::FAILURE_GUILD_MISSION_NOT_JOINED_UNIT);
         Require(!mission.rewarded, Code::FAILURE_GUILD_MISSION_ALREADY_UNIT_REWARDED);
-        const int64_t points = TakePoints(exchange, mission);
+        const int64_t points = TakePoints(exchange.player, guild, mission);
         exchange.player.Grant({GUILD_POINT, points});
         rewards.Add(
             JSONObject::Object({{"reward_guild_point", points},
@@ -142,14 +131,15 @@ std::pair<int32_t, Goods> MailLineReward(Player& player, GuildMissions& missions
     return {drawn, goods};
 }
 
-void RewardLine(StandInExchange& exchange, GuildMissions& missions) {
-    const auto lines = exchange.Ids("mission_index_list");
-    Require(lines.size() == 1 && lines[0] >= 1 && lines[0] <= kLines);
-    const auto line = static_cast<int32_t>(lines[0] - 1);
-    Require(LinesOf(BlocksNow(exchange))[line] != kNever, Code::FAILURE_GUILD_MISSION_LINE_NOT_CLEARED);
-    Require(std::ranges::count(missions.rewarded_lines, line) == 0, Code::FAILURE_GUILD_MISSION_ALREADY_LINE_REWARDED);
+void RewardLine(StandInExchange& exchange, KnownGuild& guild) {
+    const auto numbers = exchange.Ids("mission_index_list");
+    Require(numbers.size() == 1 && numbers[0] >= 1 && numbers[0] <= kLines);
+    const auto line = static_cast<int32_t>(numbers[0] - 1);
+    Require(LinesOf(guild.missions)[line] != kNever, Code::FAILURE_GUILD_MISSION_LINE_NOT_CLEARED);
+    Require(std::ranges::count(guild.missions.rewarded_lines, line) == 0,
+            Code::FAILURE_GUILD_MISSION_ALREADY_LINE_REWARDED);
 
-    const auto [drawn, goods] = MailLineReward(exchange.player, missions, line);
+    const auto [drawn, goods] = MailLineReward(exchange.player, guild.missions, line);
     const auto told =
         JSONObject::Object({{"goods_type", goods.type}, {"goods_quantity", goods.amount}, {"goods_id", goods.rsc_id}});
     exchange.Answer("mission_reward_line", JSONObject::Object({{"message_list", JSONObject::Array({told})}}));
@@ -170,11 +160,11 @@ Goods MailRewardForTakingPart(Player& player, GuildMissions& missions) {
     return goods;
 }
 
-void RewardTakingPart(StandInExchange& exchange, GuildMissions& missions) {
+void RewardTakingPart(StandInExchange& exchange, KnownGuild& guild) {
     Player& player = exchange.player;
-    Require(HasTakenPart(player, missions), Code::FAILURE_GUILD_MISSION_NOT_STREAK_COUNT);
-    Require(!missions.took_part, Code::FAILURE_GUILD_MISSION_ALREADY_STREAK_REWARDED);
-    player.NoteGain(MailRewardForTakingPart(player, missions));
+    Require(HasTakenPart(player, guild.missions), Code::FAILURE_GUILD_MISSION_NOT_STREAK_COUNT);
+    Require(!guild.missions.took_part, Code::FAILURE_GUILD_MISSION_ALREADY_STREAK_REWARDED);
+    player.NoteGain(MailRewardForTakingPart(player, guild.missions));
     exchange.AnswerGains("mission_reward_streak");
 }
 
@@ -187,11 +177,12 @@ void MailRewardForBingo(Player& player, GuildMissions& missions) {
 // --- A new week
 
 // What the player has earned and not taken.
-void MailRewards(StandInExchange& exchange, GuildMissions& missions, const std::vector<int64_t>& lines) {
-    Player& player = exchange.player;
+void MailRewards(Player& player, KnownGuild& guild) {
+    GuildMissions& missions = guild.missions;
+    const std::vector<int64_t> lines = LinesOf(missions);
     int64_t points = 0;
     for (GuildMission& mission : missions.board) {
-        if (mission.completed != 0 && !mission.rewarded) points += TakePoints(exchange, mission);
+        if (mission.completed != 0 && !mission.rewarded) points += TakePoints(player, guild, mission);
     }
     if (points > 0) {
         player.Mail({.goods = {GUILD_POINT, points},
@@ -203,10 +194,10 @@ void MailRewards(StandInExchange& exchange, GuildMissions& missions, const std::
             MailLineReward(player, missions, line);
     }
     if (HasTakenPart(player, missions) && !missions.took_part) MailRewardForTakingPart(player, missions);
-    if (WhenFull(player, lines) != kNever && !missions.finished) MailRewardForBingo(player, missions);
+    if (WhenFinished(player, missions) != kNever && !missions.finished) MailRewardForBingo(player, missions);
 }
 
-// The mates soon complete each of the new ones, or almost.
+// One board follows the other, whether the player looks or not. The mates soon complete each mission, or almost.
 void BeginMissions(Player& player, GuildMissions& missions, int64_t lastFinished) {
     constexpr int32_t kMostMissing = 3, kOneHiddenOf = 8;
     const int64_t age = (player.now - missions.begun) % kGuildWeek;
@@ -219,19 +210,6 @@ void BeginMissions(Player& player, GuildMissions& missions, int64_t lastFinished
         mission.done = RowOf(player, mission).require_count - player.Roll(kMostMissing);
         mission.hidden = player.Roll(kOneHiddenOf) == 0;
         ids.erase(drawn);
-    }
-}
-
-// Whoever completes a mission brings the guild experience, the mates too.
-void GrowByMates(StandInExchange& exchange) {
-    const Player& player = exchange.player;
-    auto& own = exchange.player.Of<OwnGuild>();
-    const GuildLife& life = own.Life();
-    for (size_t place = 0; const MissionBlock& block : BlocksNow(exchange)) {
-        const auto mates = std::ranges::count_if(
-            block.done, [&](const auto& entry) { return entry.first != player.user_id && entry.second > life.seen; });
-        const int32_t each = RowOf(player, life.missions.board[place++]).guild_experience;
-        GuildAt(exchange, own.id).experience += static_cast<int32_t>(mates) * each;
     }
 }
 
@@ -252,36 +230,34 @@ const StandInReply completeMissions("QFReqGuildMemberMissionAction", [](StandInE
 
 const StandInReply takeReward("QFReqGuildMemberMissionReward", [](StandInExchange& exchange) {
     using enum QFGuild::MISSION_REWARD_TYPE;
-    GuildMissions& missions = RequireGuild(exchange).missions;
+    KnownGuild& guild = RequireGuild(exchange);
     const int32_t wish = exchange.Number("mission_type", 1, 3);
     switch (QFGuild::MISSION_REWARD_TYPE{wish}) {
-        case MISSION_UNIT_REWARD: RewardMissions(exchange, missions); break;
-        case MISSION_LINE_REWARD: RewardLine(exchange, missions); break;
-        default: RewardTakingPart(exchange, missions);
+        case MISSION_UNIT_REWARD: RewardMissions(exchange, guild); break;
+        case MISSION_LINE_REWARD: RewardLine(exchange, guild); break;
+        default: RewardTakingPart(exchange, guild);
     }
     exchange.Answer("mission_type", wish).Answer("mission_index_list", *exchange.reqdata["mission_index_list"]);
     exchange.AnswerGoods();
 });
 
 const StandInReply finishBingo("QFReqGuildMemberMissionFinish", [](StandInExchange& exchange) {
-    GuildMissions& missions = RequireGuild(exchange).missions;
-    Require(WhenFull(exchange.player, LinesOf(BlocksNow(exchange))) != kNever,
-            Code::FAILURE_GUILD_MISSION_NOT_ACTIVE_FINISH);
-    Require(!missions.finished, Code::FAILURE_GUILD_MISSION_ALREADY_FINISH);
-    MailRewardForBingo(exchange.player, missions);
+    KnownGuild& guild = RequireGuild(exchange);
+    Require(WhenFinished(exchange.player, guild.missions) != kNever, Code::FAILURE_GUILD_MISSION_NOT_ACTIVE_FINISH);
+    Require(!guild.missions.finished, Code::FAILURE_GUILD_MISSION_ALREADY_FINISH);
+    MailRewardForBingo(exchange.player, guild.missions);
     exchange.Answer("guild_bingo_reward", exchange.tables.general->guild_bingo_reward);
 });
 
 // Those of the player's server. The others are done some days before the week ends.
 const StandInReply showFastest("QFReqGuildMissionFinishList", [](StandInExchange& exchange) {
-    const GuildMissions& missions = RequireGuild(exchange).missions;
-    const int32_t own = exchange.player.Of<OwnGuild>().id;
+    const KnownGuild& own = RequireGuild(exchange);
     std::map<int64_t, int32_t> byTime;
-    if (missions.last_finished != 0) byTime.emplace(missions.last_finished, own);
+    if (own.missions.last_finished != 0) byTime.emplace(own.missions.last_finished, own.id);
     for (int64_t days = 2; const Guild& guild : People::Guilds()) {
-        if (guild.IsAbroad() || guild.id == own) continue;
+        if (guild.IsAbroad() || guild.id == own.id) continue;
         const int32_t earlier = Person::FigureOf(guild.name, "finishes missions", 0, kGuildDay - 1);
-        byTime.emplace(missions.begun - days++ * kGuildDay - earlier, guild.id);
+        byTime.emplace(own.missions.begun - days++ * kGuildDay - earlier, guild.id);
     }
     auto fastest = JSONObject::Array();
     for (const auto& [time, id] : byTime)
@@ -292,48 +268,43 @@ const StandInReply showFastest("QFReqGuildMissionFinishList", [](StandInExchange
 
 }  // namespace
 
-// One board follows the other, whether the player looks or not. One that ends while the player has left the guild pays
-// only the others.
-void FollowMissions(StandInExchange& exchange) {
-    auto& own = exchange.player.Of<OwnGuild>();
-    GuildMissions& missions = own.Life().missions;
-    if (missions.board.empty()) BeginMissions(exchange.player, missions, kNever);
-    GrowByMates(exchange);
-    if (exchange.player.now < missions.Ends()) return;
-    const auto lines = LinesOf(BlocksNow(exchange));
-    if (own.joined < missions.Ends()) MailRewards(exchange, missions, lines);
-    BeginMissions(exchange.player, missions, WhenFull(exchange.player, lines));
-    GrowByMates(exchange);
+// A board that ends while the player has left the guild pays only the others.
+void FollowMissions(StandInExchange& exchange, KnownGuild& guild) {
+    Player& player = exchange.player;
+    GuildMissions& missions = guild.missions;
+    if (missions.board.empty()) BeginMissions(player, missions, kNever);
+    WorkOnMissions(exchange, guild);
+    if (player.now < missions.Ends()) return;
+    if (player.Of<OwnGuild>().joined < missions.Ends()) MailRewards(player, guild);
+    BeginMissions(player, missions, WhenFinished(player, missions));
+    WorkOnMissions(exchange, guild);
 }
 
 // --- What a member is told
 
 void AnswerGuildMissions(StandInExchange& exchange) {
-    const GuildMissions& missions = RequireGuild(exchange).missions;
-    const auto& own = exchange.player.Of<OwnGuild>();
-    const std::vector<MissionBlock> blocks = BlocksNow(exchange);
-    const std::vector<int64_t> fullLines = LinesOf(blocks);
+    const KnownGuild& guild = RequireGuild(exchange);
+    const GuildMissions& missions = guild.missions;
     auto units = JSONObject::Array(), lines = JSONObject::Array();
     auto ownUnits = JSONObject::Object(), ownLines = JSONObject::Object();
     for (int32_t number = 1; const GuildMission& mission : missions.board) {
-        const auto& [goal, done] = blocks[number - 1];
+        const auto done = static_cast<int32_t>(mission.members.size());
         units.Add(JSONObject::Object({{"mission_unit_index", number},
                                       {"mission_rsc_id", mission.id},
-                                      {"mission_goal_count", goal},
-                                      {"mission_done_count", std::min(static_cast<int32_t>(done.size()), goal)},
+                                      {"mission_goal_count", mission.goal},
+                                      {"mission_done_count", std::min(done, mission.goal)},
                                       {"mission_hide_state", mission.hidden ? 1 : 0}}));
         ownUnits.AddField(std::to_string(number++), JSONObject::Object({{"joined", mission.completed != 0 ? 1 : 0},
                                                                         {"reward", mission.rewarded ? 1 : 0}}));
     }
-    for (int32_t line = 0; line < kLines; ++line) {
-        const bool isRewarded = std::ranges::count(missions.rewarded_lines, line) > 0;
-        lines.Add(JSONObject::Object(
-            {{"mission_unit_index", line + 1}, {"mission_done_count", fullLines[line] != kNever ? 1 : 0}}));
-        ownLines.AddField(std::to_string(line + 1), JSONObject::Object({{"reward", isRewarded ? 1 : 0}}));
+    for (int32_t number = 1; const int64_t full : LinesOf(missions)) {
+        const bool isRewarded = std::ranges::count(missions.rewarded_lines, number - 1) > 0;
+        lines.Add(JSONObject::Object({{"mission_unit_index", number}, {"mission_done_count", full != kNever ? 1 : 0}}));
+        ownLines.AddField(std::to_string(number++), JSONObject::Object({{"reward", isRewarded ? 1 : 0}}));
     }
     exchange.Answer("guild_mission_unit", units).Answer("guild_mission_line", lines);
-    exchange.Answer("guild_user_info", JSONObject::Object({{"guild_id", own.id},
-                                                           {"join_state", own.rank},
+    exchange.Answer("guild_user_info", JSONObject::Object({{"guild_id", guild.id},
+                                                           {"join_state", exchange.player.Of<OwnGuild>().rank},
                                                            {"mission_streak", missions.took_part ? 1 : 0},
                                                            {"mission_unit", ownUnits},
                                                            {"mission_line", ownLines}}));
@@ -345,12 +316,12 @@ void AnswerGuildMissions(StandInExchange& exchange) {
                                         {"mission_past_done_time", DateText(missions.last_finished)}}));
 }
 
-JSONObject MissionsDoneBy(StandInExchange& exchange, int64_t userId) {
+JSONObject MissionsDoneBy(const KnownGuild& guild, int64_t userId) {
     auto told = JSONObject::Object();
-    for (int32_t number = 1; const MissionBlock& block : BlocksNow(exchange)) {
-        const auto done = block.done.find(userId);
+    for (int32_t number = 1; const GuildMission& mission : guild.missions.board) {
+        const auto done = mission.members.find(userId);
         const std::string key = std::to_string(number++);
-        if (done != block.done.end())
+        if (done != mission.members.end())
             told.AddField(key, JSONObject::Object({{"joined", 1}, {"join_time", DateText(done->second)}}));
     }
     return told;

@@ -11,27 +11,24 @@ namespace {
 
 using Standing = GuildBattleRankData;
 
-int32_t FlagsThisWeek(Player& player, MapOfDay map) {
+int32_t FlagsThisWeek(const Player& player, const KnownGuild& own, MapOfDay map) {
     int32_t flags = 0;
-    for (const GuildBattleDay& day : ThisWeek(player.Of<OwnGuild>().Life().battles))
-        flags += day.IsFought() ? map(player, day).Flags() : 0;
+    for (const GuildBattleDay& day : ThisWeek(own.battles)) flags += day.IsFought() ? map(player, day).Flags() : 0;
     return flags;
 }
 
 // Other guilds win as many flags a day as they can, evenly through the day.
 int32_t FlagsOf(const Guild& guild, int64_t week, int64_t now) {
-    constexpr int64_t kDay = 86400;
     const int32_t least = IsRival(guild) ? 1 : 13, most = IsRival(guild) ? 9 : 20;
     const int64_t aDay = Person::FigureOf(guild.name, "flags in week " + std::to_string(week), least, most);
     const int64_t monday = StartOfGuildDay(week * 7 - 3);
-    return static_cast<int32_t>(aDay * std::min(now - monday, 7 * kDay) / kDay);
+    return static_cast<int32_t>(aDay * std::min(now - monday, kGuildWeek) / kGuildDay);
 }
 
-Standing StandingOf(StandInExchange& exchange, const Guild& guild) {
-    Player& player = exchange.player;
-    const GuildBattleDay& today = player.Of<OwnGuild>().Life().battles.days.front();
-    return {.score = guild.id == kGuildOpponent ? FlagsThisWeek(player, DefenceMap)
-                                                : FlagsOf(guild, GuildWeekOf(today.day), player.now),
+Standing StandingOf(const StandInExchange& exchange, const Guild& guild, const KnownGuild& own) {
+    const GuildBattleDay& today = own.battles.days.front();
+    return {.score = guild.id == kGuildOpponent ? FlagsThisWeek(exchange.player, own, DefenceMap)
+                                                : FlagsOf(guild, GuildWeekOf(today.day), exchange.player.now),
             .server_id = static_cast<int32_t>(exchange.ServerOf(guild)),
             .guild_id = guild.id,
             .guild_mark = guild.mark,
@@ -47,27 +44,23 @@ std::vector<Standing> Ranked(std::vector<Standing> guilds) {
 
 constexpr size_t kInGroup = 3, kInLeague = 9;
 
-// The player's guild among so many of its rivals.
-std::vector<Standing> Among(StandInExchange& exchange, size_t rivals) {
-    Player& player = exchange.player;
-    const auto& own = player.Of<OwnGuild>();
-    const KnownGuild& guild = GuildAt(exchange, own.id);
-    std::vector<Standing> guilds{{.score = FlagsThisWeek(player, AttackMap),
+// The player's guild and so many of its rivals.
+std::vector<Standing> Among(const StandInExchange& exchange, const KnownGuild& own, size_t rivals) {
+    std::vector<Standing> guilds{{.score = FlagsThisWeek(exchange.player, own, AttackMap),
                                   .server_id = static_cast<int32_t>(exchange.server),
-                                  .guild_id = guild.id,
-                                  .guild_mark = guild.mark,
-                                  .guild_name = guild.name,
-                                  .league = std::max(guild.league, 1)}};
+                                  .guild_id = own.id,
+                                  .guild_mark = own.mark,
+                                  .guild_name = own.name,
+                                  .league = own.battles.days.front().league}};
     for (const Guild& rival : People::Guilds()) {
-        if (IsRival(rival) && guilds.size() <= rivals) guilds.push_back(StandingOf(exchange, rival));
+        if (IsRival(rival) && guilds.size() <= rivals) guilds.push_back(StandingOf(exchange, rival, own));
     }
     return Ranked(std::move(guilds));
 }
 
-Standing OwnStanding(StandInExchange& exchange) {
-    const int32_t own = exchange.player.Of<OwnGuild>().id;
-    const auto league = Among(exchange, kInLeague);
-    return *std::ranges::find(league, own, &Standing::guild_id);
+Standing OwnStanding(const StandInExchange& exchange, const KnownGuild& own) {
+    const auto league = Among(exchange, own, kInLeague);
+    return *std::ranges::find(league, own.id, &Standing::guild_id);
 }
 
 // --- What is told of it
@@ -82,15 +75,16 @@ JSONObject ChangesBlock(const GhRSC& tables, int32_t league) {
 
 // Only guilds that fight are ranked.
 const StandInReply rankGuilds("QFReqGuildBattleRankStateTop", [](StandInExchange& exchange) {
+    const KnownGuild& guild = RequireGuild(exchange);
     std::vector<Standing> champions, group, league, own;
-    if (GuildDayOf(exchange).IsFought()) {
-        group = Among(exchange, kInGroup);
-        league = Among(exchange, kInLeague);
-        own = {OwnStanding(exchange)};
+    if (guild.battles.days.front().IsFought()) {
+        group = Among(exchange, guild, kInGroup);
+        league = Among(exchange, guild, kInLeague);
+        own = {OwnStanding(exchange, guild)};
         exchange.Answer("guild_battle_rank_info_league_up_down", ChangesBlock(exchange.tables, own.front().league));
     }
-    for (const Guild& guild : People::Guilds()) {
-        if (guild.IsAbroad() && !IsRival(guild)) champions.push_back(StandingOf(exchange, guild));
+    for (const Guild& other : People::Guilds()) {
+        if (other.IsAbroad() && !IsRival(other)) champions.push_back(StandingOf(exchange, other, guild));
     }
     exchange.Answer("guild_battle_rank_info_top", ToJSON(Ranked(std::move(champions))))
         .Answer("guild_battle_rank_info_group", ToJSON(group))
@@ -99,10 +93,10 @@ const StandInReply rankGuilds("QFReqGuildBattleRankStateTop", [](StandInExchange
 });
 
 const StandInReply tellRank("QFReqGuildBattleRankStateGuild", [](StandInExchange& exchange) {
-    const bool isRanked = GuildDayOf(exchange).IsFought();
-    const Standing own = OwnStanding(exchange);
-    exchange.Answer("guild_battle_rank_info_guild",
-                    JSONObject::Object({{"league", own.league}, {"rank", isRanked ? own.rank : 0}}));
+    const KnownGuild& guild = RequireGuild(exchange);
+    const Standing own = OwnStanding(exchange, guild);
+    const int32_t rank = guild.battles.days.front().IsFought() ? own.rank : 0;
+    exchange.Answer("guild_battle_rank_info_guild", JSONObject::Object({{"league", own.league}, {"rank", rank}}));
 });
 
 const StandInReply paySeason("QFReqRankRewardGuild", [](StandInExchange& exchange) {
@@ -135,15 +129,12 @@ bool IsRival(const Guild& guild) {
     return guild.league == 0 || guild.id == kGuildOpponent;
 }
 
-void EndGuildSeason(StandInExchange& exchange, bool isPaid) {
-    auto& own = exchange.player.Of<OwnGuild>();
-    if (std::ranges::none_of(ThisWeek(own.Life().battles), &GuildBattleDay::IsFought)) return;
-    const auto& leagues = exchange.tables.guild_battle_uni_stage_info->dic;
-    const Standing standing = OwnStanding(exchange);
-    if (isPaid) own.Life().battles.owed.push_back({.league = standing.league, .rank = standing.rank});
-    const int32_t next =
-        standing.league + (standing.rank <= GuildSeason::kLastToRise) - (standing.rank >= GuildSeason::kFirstToFall);
-    if (leagues.Find(next)) GuildAt(exchange, own.id).league = next;
+void EndGuildSeason(StandInExchange& exchange, KnownGuild& guild, bool isPaid) {
+    if (std::ranges::none_of(ThisWeek(guild.battles), &GuildBattleDay::IsFought)) return;
+    const Standing own = OwnStanding(exchange, guild);
+    if (isPaid) guild.battles.owed.push_back({.league = own.league, .rank = own.rank});
+    const int32_t next = own.league + (own.rank <= GuildSeason::kLastToRise) - (own.rank >= GuildSeason::kFirstToFall);
+    if (exchange.tables.guild_battle_uni_stage_info->dic.Find(next)) guild.league = next;
 }
 
 }  // namespace gh::StandIn

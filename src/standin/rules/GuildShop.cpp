@@ -18,13 +18,7 @@ namespace {
 struct GuildShopPurchases {
     static constexpr std::string_view kName = "guild shop";
 
-    struct Bought {
-        int32_t count = 0;  // In the period of the last purchase.
-        int64_t last = 0;
-
-        void Fields(auto&& f) { f("count", count), f("last", last); }
-    };
-    std::map<int32_t, Bought> of;  // By the offer's id.
+    std::map<int32_t, std::vector<int64_t>> of;  // When each was made in the present period, by the offer's id.
 
     void Fields(auto&& f) { f("of", of); }
 };
@@ -40,9 +34,18 @@ constexpr GuildShelf kGuildShelves[] = {{1, "daily", Package::PeriodType::Daily}
                                         {3, "monthly", Package::PeriodType::Monthly},
                                         {5, "once", Package::PeriodType::Always}};
 
-int32_t BoughtNow(Player& player, const GuildShelf& shelf, int32_t offerId) {
-    const auto& bought = player.Of<GuildShopPurchases>().of[offerId];
-    return PeriodOf(shelf.rhythm, player.now).IsNow(bought.last) ? bought.count : 0;
+std::vector<int64_t>& PurchasesNow(Player& player, const GuildShelf& shelf, int32_t offerId) {
+    auto& purchases = player.Of<GuildShopPurchases>().of[offerId];
+    const Period period = PeriodOf(shelf.rhythm, player.now);
+    std::erase_if(purchases, [&](int64_t time) { return !period.IsNow(time); });
+    return purchases;
+}
+
+JSONObject OfferBlock(GuildShop offer) {
+    auto block = JSONObject::Object();
+    const auto add = [&](int, std::string_view name, auto value) { block.AddField(std::string(name), value); };
+    offer.Fields(add);
+    return block;
 }
 
 const StandInReply listGuildShop("QFReqMarketGuildMarketList", [](StandInExchange& exchange) {
@@ -52,18 +55,8 @@ const StandInReply listGuildShop("QFReqMarketGuildMarketList", [](StandInExchang
         auto list = JSONObject::Array(), bought = JSONObject::Array();
         for (const auto& [id, row] : exchange.tables.guild_point_shop->dic) {
             if (row.period_type != shelf.period_type) continue;
-            list.Add(JSONObject::Object({{"id", id},
-                                         {"open_guild_level", row.open_guild_level},
-                                         {"cost_type", row.cost_type},
-                                         {"cost_amount", row.cost_amount},
-                                         {"goods_type", row.goods_type},
-                                         {"goods_rsc_id", row.goods_rsc_id},
-                                         {"goods_amount", row.goods_amount},
-                                         {"purchase_limit", row.purchase_limit},
-                                         {"period_type", row.period_type},
-                                         {"img_id", row.img_id},
-                                         {"list_index", row.list_index}}));
-            bought.Add(BoughtNow(exchange.player, shelf, id));
+            list.Add(OfferBlock(row));
+            bought.Add(PurchasesNow(exchange.player, shelf, id).size());
         }
         exchange.Answer(stem + "update_time", DateText(PeriodOf(shelf.rhythm, exchange.player.now).close));
         exchange.Answer(stem + "list", list).Answer(stem + "bought_list", bought);
@@ -72,17 +65,16 @@ const StandInReply listGuildShop("QFReqMarketGuildMarketList", [](StandInExchang
 
 const StandInReply buyInGuildShop("QFReqMarketGuildMarketBuy", [](StandInExchange& exchange) {
     Player& player = exchange.player;
-    RequireGuild(exchange);
+    const KnownGuild& guild = RequireGuild(exchange);
     const auto shelf = std::ranges::find(kGuildShelves, exchange.Id("buy_type"), &GuildShelf::period_type);
     const GuildShop* offer = exchange.tables.guild_point_shop->dic.Find(exchange.Number("select_id", 1, INT32_MAX));
     Require(shelf != std::end(kGuildShelves) && offer && offer->period_type == shelf->period_type,
             Code::FAILURE_GUILDMARKET_WRONG_BUY_TYPE);
-    Require(LevelOf(exchange.tables, GuildAt(exchange, player.Of<OwnGuild>().id)) >= offer->open_guild_level,
-            Code::FAILURE_GUILDMARKET_NOT_OPEN_LEVEL);
-    const int32_t bought = BoughtNow(player, *shelf, offer->id);
-    Require(bought < offer->purchase_limit, Code::FAILURE_GUILDMARKET_BUY_ALREADY_MAX);
+    Require(LevelOf(exchange.tables, guild) >= offer->open_guild_level, Code::FAILURE_GUILDMARKET_NOT_OPEN_LEVEL);
+    auto& purchases = PurchasesNow(player, *shelf, offer->id);
+    Require(std::ssize(purchases) < offer->purchase_limit, Code::FAILURE_GUILDMARKET_BUY_ALREADY_MAX);
     player.Spend({GoodsType{offer->cost_type}, offer->cost_amount});
-    player.Of<GuildShopPurchases>().of[offer->id] = {.count = bought + 1, .last = player.now};
+    purchases.push_back(player.now);
     HandOver(exchange, {GoodsType{offer->goods_type}, offer->goods_amount, offer->goods_rsc_id},
              PostMessage::GuildShopItem);
 });

@@ -264,7 +264,7 @@ TEST_F(ChatWindowTest, AnEmoticonIsPickedForTheLine) {
 TEST_F(ChatWindowTest, EmoticonsCountForTheGuildsMission) {
     constexpr int32_t kSayItWithASmile = 1023;
     ChangePlayer([](StandIn::Player& player) {
-        player.Of<StandIn::OwnGuild>().Life().missions.board[0] = {.id = kSayItWithASmile, .done = 2};
+        player.Of<StandIn::OwnGuild>().known[501].missions.board[0] = {.id = kSayItWithASmile, .done = 2};
     });
     EnterChat();
     const MissionInfoInstance& mission = GuildDataManager::myGuildInfo().mission_info_list[0];

@@ -73,8 +73,7 @@ TEST_F(UserInfoChatPopupTest, WhateverSomebodyTellsNamesTheGuildThatNeedsNoInvit
 
 TEST_F(UserInfoChatPopupTest, WhoHasJoinedThePlayersGuildSpeaksForIt) {
     server.WithPlayer([this](StandIn::Player& player) {
-        auto& own = player.Of<StandIn::OwnGuild>();
-        own.known.At(own.id).mates.push_back({.id = stranger_.user_id});
+        player.Of<StandIn::OwnGuild>().known[501].mates.push_back({.id = stranger_.user_id});
     });
     NewLines();
     chat->Say(chat->People().At(stranger_.user_id), "hello");

@@ -55,7 +55,7 @@ TEST_F(GuildBoardTest, APostIsWrittenChangedAndDeleted) {
 
 TEST_F(GuildBoardTest, TheEleventhPostWaitsBehindMore) {
     ChangePlayer([](StandIn::Player& player) {
-        auto& posts = player.Of<StandIn::OwnGuild>().Life().posts;
+        auto& posts = player.Of<StandIn::OwnGuild>().known[501].posts;
         while (posts.size() < 11) posts.push_back({.id = player.NewId(), .written = player.now, .text = "Hello"});
     });
     Open();

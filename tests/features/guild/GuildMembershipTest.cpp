@@ -192,7 +192,7 @@ TEST_F(GuildMembershipTest, WhoLeavesPaysAndMayNotComeBackAtOnce) {
 
     OpenAfter([](StandIn::Player& player) {
         player.Grant({StandIn::GUILD_POINT, 150});
-        player.Of<StandIn::OwnGuild>().Life().missions.took_part = true;
+        player.Of<StandIn::OwnGuild>().known[501].missions.took_part = true;
     });
     EXPECT_TRUE(Guild().userInfo.isMissionStreakRewarded());
     TapAndSettle("Members");
@@ -211,7 +211,7 @@ TEST_F(GuildLeaderTest, WhoReturnsFindsWhatTheGuildHasDoneMeanwhile) {
     ChangePlayer([](StandIn::Player& player) {
         auto& own = player.Of<StandIn::OwnGuild>();
         own.rank = JoinState::SENIOR;
-        own.known.At(own.id).join_type = JoinType::LEVEL_00;
+        own.known[own.id].join_type = JoinType::LEVEL_00;
     });
     const int32_t guild = Guild().guildInfo.guild_id;
     StandIn::PlayerRecord before;
@@ -228,9 +228,9 @@ TEST_F(GuildLeaderTest, WhoReturnsFindsWhatTheGuildHasDoneMeanwhile) {
         Send<QFReqGuildMemberState>();
         std::string& kept = found.emplace_back(Format("experience {0}", Guild().guildInfo.guild_experience));
         server.WithPlayer([&](StandIn::Player& player) {
-            const StandIn::GuildLife& life = player.Of<StandIn::OwnGuild>().Life();
-            for (const auto& mission : life.missions.board) kept += Format(", mission {0}", mission.id);
-            for (const auto& day : life.battles.days)
+            const StandIn::KnownGuild& known = player.Of<StandIn::OwnGuild>().known[501];
+            for (const auto& mission : known.missions.board) kept += Format(", mission {0}", mission.id);
+            for (const auto& day : known.battles.days)
                 kept += Format(", day {0}: {1} flags", day.day, StandIn::AttackMap(player, day).Flags());
         });
     }
@@ -296,7 +296,7 @@ TEST_F(GuildLeaderTest, ApplicantsAreTakenUntilTheGuildIsFull) {
 TEST_F(GuildLeaderTest, AnApplicantMayHaveWithdrawn) {
     Open();
     TapAndSettle("Applicants");
-    server.WithPlayer([](StandIn::Player& player) { player.Of<StandIn::OwnGuild>().Life().applicants.clear(); });
+    server.WithPlayer([](StandIn::Player& player) { player.Of<StandIn::OwnGuild>().known[501].applicants.clear(); });
     TapAndSettle(OnRowOf("Foxglove", "Button_Accept"));
     TapAndSettle("OK");
     EXPECT_EQ(ToastText(), "This player could not be found.");
@@ -351,8 +351,9 @@ TEST_F(GuildLeaderTest, WhoWasTakenIsAMemberAlsoWhenTheReplyIsLost) {
 TEST_F(GuildLeaderTest, WhoIsAloneDisbandsTheGuild) {
     OpenAfter([](StandIn::Player& player) {
         auto& own = player.Of<StandIn::OwnGuild>();
-        own.known = {};
-        own.known.push_back({.id = own.id, .name = "Alone"});
+        own.known.clear();
+        own.known[own.id].id = own.id;
+        own.known[own.id].name = "Alone";
     });
     TapAndSettle("Options");
     TapAndSettle("Disband the guild");

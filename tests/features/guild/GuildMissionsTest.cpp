@@ -30,7 +30,7 @@ class GuildMissionsTest : public SeasonedTest {
 protected:
     void Play(int32_t missionId) {
         ChangePlayer([missionId](StandIn::Player& player) {
-            player.Of<StandIn::OwnGuild>().Life().missions.board[0] = {.id = missionId, .done = 2};
+            player.Of<StandIn::OwnGuild>().known[501].missions.board[0] = {.id = missionId, .done = 2};
         });
         Game::GameState = Game::PLAY_STATE;
     }
@@ -145,7 +145,7 @@ TEST_F(GuildMissionsTest, ARefusedReportIsMadeAgainAfterAPause) {
 TEST_F(GuildMissionsTest, AsManyMembersAsAreToldHaveCompletedAMission) {
     constexpr int64_t kAway = 931, kNew = 935;
     ChangePlayer([](StandIn::Player& player) {
-        auto& mates = player.Of<StandIn::OwnGuild>().known.At(501).mates;
+        auto& mates = player.Of<StandIn::OwnGuild>().known[501].mates;
         mates.push_back({.id = kAway});
         mates.push_back({.id = kNew, .joined = player.now});
     });
@@ -160,7 +160,7 @@ TEST_F(GuildMissionsTest, AsManyMembersAsAreToldHaveCompletedAMission) {
 TEST_F(GuildMissionsTest, WhatIsNotTakenInTimeComesByMail) {
     int64_t points = 0;
     ChangePlayer([&](StandIn::Player& player) {
-        auto& missions = player.Of<StandIn::OwnGuild>().Life().missions;
+        auto& missions = player.Of<StandIn::OwnGuild>().known[501].missions;
         missions.begun = player.now - StandIn::kGuildWeek;
         missions.board[0].completed = player.now;
         missions.board[0].rewarded = false;
@@ -175,7 +175,7 @@ TEST_F(GuildMissionsTest, WhatIsNotTakenInTimeComesByMail) {
 
 TEST_F(GuildMissionsTest, ADeedAfterThePeriodsEndCountsForTheNextOne) {
     ChangePlayer([](StandIn::Player& player) {
-        auto& missions = player.Of<StandIn::OwnGuild>().Life().missions;
+        auto& missions = player.Of<StandIn::OwnGuild>().known[501].missions;
         missions.begun = player.now + 1 - StandIn::kGuildWeek;
     });
     Game::GameState = Game::PLAY_STATE;

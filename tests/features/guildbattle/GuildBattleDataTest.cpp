@@ -268,8 +268,8 @@ TEST_F(GuildBattleDataTest, ADayPaysForBothOfItsSides) {
 TEST_F(GuildBattleDataTest, AGuildWithNobodyToFightIsNeitherPaidNorRanked) {
     server.WithPlayer([](StandIn::Player& player) {
         auto& own = player.Of<StandIn::OwnGuild>();
-        own.known.At(own.id).mates = {};
-        auto& battles = player.Of<StandIn::OwnGuild>().Life().battles;
+        own.known[own.id].mates = {};
+        auto& battles = player.Of<StandIn::OwnGuild>().known[501].battles;
         battles.days.clear();
         battles.owed.clear();
     });
@@ -286,7 +286,7 @@ TEST_F(GuildBattleDataTest, AGuildWithNobodyToFightIsNeitherPaidNorRanked) {
 
 TEST_F(GuildBattleDataTest, TheGuildRisesAndFallsWithItsRanksAndEachSeasonIsPaidOnce) {
     std::vector<StandIn::GuildSeason> owed;
-    const auto look = [&](StandIn::Player& player) { owed = player.Of<StandIn::OwnGuild>().Life().battles.owed; };
+    const auto look = [&](StandIn::Player& player) { owed = player.Of<StandIn::OwnGuild>().known[501].battles.owed; };
     std::vector<int32_t> leagues;
     Time::SetWallClock(Time::WallClock() + 5 * 86400);  // Most of the week is over.
     Restart();
@@ -294,7 +294,7 @@ TEST_F(GuildBattleDataTest, TheGuildRisesAndFallsWithItsRanksAndEachSeasonIsPaid
         QFNetwork::RequestPacket<QFReqGuildBattleDefenceState>();
         RunRequests();
         server.WithPlayer([week](StandIn::Player& player) {
-            for (auto& day : player.Of<StandIn::OwnGuild>().Life().battles.days) {
+            for (auto& day : player.Of<StandIn::OwnGuild>().known[501].battles.days) {
                 if (week % 2 == 1) day.defenders.clear();
                 for (int32_t base = 1; base <= 12; ++base)
                     day.attacks.push_back({.base = base, .won = 3, .time = day.seen});
@@ -324,7 +324,7 @@ TEST_F(GuildBattleDataTest, FlagsRaiseTheGuildInEveryRankingThatShowsIt) {
     const GuildBattleRankData before = ask();
     server.WithPlayer([](StandIn::Player& player) {
         for (const int32_t base : {3, 4, 5, 6, 7})
-            player.Of<StandIn::OwnGuild>().Life().battles.days[0].attacks.push_back(
+            player.Of<StandIn::OwnGuild>().known[501].battles.days[0].attacks.push_back(
                 {.base = base, .won = 3, .time = player.now});
     });
     const GuildBattleRankData after = ask();

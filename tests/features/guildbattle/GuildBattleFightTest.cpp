@@ -164,11 +164,12 @@ TEST_F(GuildBattleFightTest, TheServerRefusesAnAttackThatTheDayDoesNotAllow) {
     EXPECT_EQ(Data().guild_my_info.guild_battle_member.offence_count, 3);
     EXPECT_EQ(start(1, asIs), Code::SUCCESS);  // It has fallen, and the player may attack it all the same.
 
-    server.WithPlayer(
-        [](StandIn::Player& player) { player.Of<StandIn::OwnGuild>().Life().battles.days[0].attacks = {{.base = 3}}; });
+    server.WithPlayer([](StandIn::Player& player) {
+        player.Of<StandIn::OwnGuild>().known[501].battles.days[0].attacks = {{.base = 3}};
+    });
     EXPECT_EQ(start(3, asIs), Code::FAILURE_GUILD_BATTLE_CANNOT_ATTACK_SAME_BATTLE_INDEX);
     server.WithPlayer([](StandIn::Player& player) {
-        player.Of<StandIn::OwnGuild>().Life().battles.days[0].attacks = {{.base = 1}, {.base = 2}, {.base = 3}};
+        player.Of<StandIn::OwnGuild>().known[501].battles.days[0].attacks = {{.base = 1}, {.base = 2}, {.base = 3}};
     });
     EXPECT_EQ(start(kGate, asIs), Code::FAILURE_GUILD_BATTLE_NOT_ENOUGH_OFFENCE_COUNT);
     server.WithPlayer([](StandIn::Player& player) { player.parties[StandIn::kGuildSet] = {}; });
@@ -189,7 +190,7 @@ TEST_F(GuildBattleFightTest, AnAttackWhoseDayIsOverLeadsHome) {
     PlayByItself();
     RunTo(BATTLE_STATE::FIGHTING, 60);
     server.WithPlayer(
-        [](StandIn::Player& player) { player.Of<StandIn::OwnGuild>().Life().battles.days[0].attacks.clear(); });
+        [](StandIn::Player& player) { player.Of<StandIn::OwnGuild>().known[501].battles.days[0].attacks.clear(); });
     TheBattle().finish.BattlePauseExitButton();
     ASSERT_TRUE(RunUntil([] { return ErrorDialogText().has_value(); }, 30)) << ScreenText();
     ConfirmErrorDialog();

@@ -239,7 +239,7 @@ TEST_F(GuildBattleScreensTest, TheFlagsThatWinTheDayAreCelebratedOnce) {
     PressBackKey();
     Wait();
     server.WithPlayer([](StandIn::Player& player) {
-        auto& attacks = player.Of<StandIn::OwnGuild>().Life().battles.days[0].attacks;
+        auto& attacks = player.Of<StandIn::OwnGuild>().known[501].battles.days[0].attacks;
         for (int32_t base = 3; base < 8; ++base) attacks.push_back({.base = base, .won = 3, .time = player.now});
     });
     Data().guild_enemy_info.InitData();

@@ -205,7 +205,7 @@ TEST_F(HeroBoardTest, ReviewsComePageByPageInEitherOrder) {
 TEST_F(HeroBoardTest, TheReviewsOfOthersAreRecommendedOnceForTheGuildToo) {
     constexpr int32_t kGoodWord = 1028;  // The guild's mission to recommend one.
     ChangePlayer([](StandIn::Player& player) {
-        player.Of<StandIn::OwnGuild>().Life().missions.board[0] = {.id = kGoodWord, .done = 2};
+        player.Of<StandIn::OwnGuild>().known[501].missions.board[0] = {.id = kGoodWord, .done = 2};
     });
     EnterVillage();
     Open(kNew);

@@ -23,6 +23,7 @@
 #include "features/events/AttendanceDB.h"
 #include "features/events/requests/AttendanceRequests.h"
 #include "features/guild/GuildDataManager.h"
+#include "features/guild/requests/QFReqGuildMemberState.h"
 #include "features/heroes/UnitManager.h"
 #include "features/heroes/requests/QFReqUnitSlotExpand.h"
 #include "features/heroes/screens/HeroPubUIPopupState.h"
@@ -472,6 +473,8 @@ TEST_F(ErrorPolicyTest, GuildBattles) {
     server.WithPlayer([](StandIn::Player& player) {  // The screens ask for more as they open.
         player.Of<StandIn::OwnGuild>() = {.id = 501, .rank = StandIn::GuildRank::LEADER};
     });
+    QFNetwork::RequestPacket<QFReqGuildMemberState>();
+    RunRequests();
     Check({
         {"QFReqBoardGuildWrite",
          1150,

@@ -293,7 +293,7 @@ void RandomPlay::CompareWithFreshLogin() {
         std::min(NextMidnight(StandIn::kServerZone, loggedInAt_), NextMidnight(StandIn::dayZone, loggedInAt_));
     servers->game.WithPlayer([&](StandIn::Player& player) {
         auto& guild = player.Of<StandIn::OwnGuild>();
-        const int64_t ends = guild.id == 0 ? 0 : guild.Life().missions.Ends();
+        const int64_t ends = guild.id == 0 ? 0 : guild.known[guild.id].missions.Ends();
         if (ends > loggedInAt_) nextNews = std::min(nextNews, ends);
     });
     ClientModel::Values played = ModelsAt(date, isFaulty_);
