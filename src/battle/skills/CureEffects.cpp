@@ -162,9 +162,12 @@ BattleDamageInfo RollHeal(const SkillUse& use, const Rule& rule, const BattleSqu
     return heal;
 }
 
+// Some have a chance, which each heal rolls.
 const AwakenedSkill* HurtingSkill(const SkillUse& use, const Rule& rule) {
-    return rule.mayHurt ? UnitIn(use.caster).GetAwakenedSkillPattern(SkillPatternInfo::RATE_DAMAGE_INSTEAD_CURE)
-                        : nullptr;
+    constexpr int32_t pattern = SkillPatternInfo::RATE_DAMAGE_INSTEAD_CURE;
+    const QFUnitInstance& caster = UnitIn(use.caster);
+    return rule.mayHurt && caster.IsHaveAwakenedSkillPattern(pattern) ? caster.GetAwakenedSkillPattern(pattern)
+                                                                      : nullptr;
 }
 
 void TurnIntoDamage(const SkillUse& use, const AwakenedSkill& hurting, BattleSquadSlot& target,
@@ -186,7 +189,11 @@ void TurnIntoDamage(const SkillUse& use, const AwakenedSkill& hurting, BattleSqu
     ActiveSkillSys::Check_Critical_Success(use.caster, target, amount, true);
 }
 
-void HealOnce(const SkillUse& use, const Rule& rule, SkillTarget target) {
+struct Done {
+    bool heals = false, hurts = false;
+};
+
+void HealOnce(const SkillUse& use, const Rule& rule, SkillTarget target, Done& done) {
     BattleDamageInfo heal = RollHeal(use, rule, target.slot);
     if (rule.withEachHeal) rule.withEachHeal(use, target);
     if (rule.cleanses) heal.degree = target.slot.Check_Cure_Zero(heal.degree);
@@ -195,7 +202,8 @@ void HealOnce(const SkillUse& use, const Rule& rule, SkillTarget target) {
     if (hurting) TurnIntoDamage(use, *hurting, target.slot, heal);
     target.entry.degree_list.push_back(heal);
     target.entry.isHited = true;
-    if (hurting) return;
+    (hurting ? done.hurts : done.heals) = true;
+    if (!done.heals) return;
 
     ActiveSkillSys::Check_Cure_After(use.caster, target.slot);
     ActiveSkillSys::Check_Cured_After(use.caster, target.slot);
@@ -205,15 +213,16 @@ void HealOnce(const SkillUse& use, const Rule& rule, SkillTarget target) {
 }
 
 void HealTargets(const SkillUse& use, const Rule& rule) {
+    Done done;
     for (const SkillTarget target : use.AllTargets()) {
         if (rule.skips && rule.skips(target.slot)) continue;
         ActiveSkillSys::Check_Cure_Before(use.caster, target.slot);
         ActiveSkillSys::Check_Cured_Before(use.caster, target.slot);
-        for (int32_t heal = 0; heal < use.skill.count; ++heal) HealOnce(use, rule, target);
+        for (int32_t heal = 0; heal < use.skill.count; ++heal) HealOnce(use, rule, target, done);
         HandOverNumbers(target, use.caster);
     }
     if (rule.after) rule.after(use);
-    if (HurtingSkill(use, rule)) use.caster.ShowPatternText(SkillPatternInfo::RATE_DAMAGE_INSTEAD_CURE);
+    if (done.hurts) use.caster.ShowPatternText(SkillPatternInfo::RATE_DAMAGE_INSTEAD_CURE);
 }
 
 // By each hit of the action so far; an awakened skill names the hit that it answers.

@@ -115,6 +115,17 @@ TEST_F(SkillEffectsTest, AnAwakenedSkillTurnsOneCureIntoDamage) {
     EXPECT_EQ(Changes(EntryOf(CURE_PERCENT, 120), {&Enemy(0)}), Amounts{1200});
 }
 
+TEST_F(SkillEffectsTest, AChanceToHurtIsRolledForEachHeal) {
+    Fight({{.atk = 1000}}, {{.hp = 5000}});
+    Build::Grant(*Hero(0).Unit(), {.check_value = 30,
+                                   .apply_value = 50,
+                                   .apply_pattern = Buffs::RATE_DAMAGE_INSTEAD_CURE,
+                                   .checkval_upgrade = 1});
+    const Build::Draws draws{5001, 29, 5001, 30};
+    EXPECT_EQ(Changes(EntryOf(CURE_PERCENT_ACTIVESKILL_COOLTIME_UP_BY_CRITICAL, 120, 2), {&Enemy(0)}),
+              Amounts{1200 - 600});
+}
+
 // --- Buffs
 
 TEST_F(SkillEffectsTest, EachWayOfLayingABuffChoosesWhomItReaches) {
