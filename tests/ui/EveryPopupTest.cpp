@@ -420,8 +420,8 @@ private:
     static std::vector<std::string> Blemishes() {
         std::vector<std::string> blemishes = gh::Blemishes();
         std::erase_if(blemishes, [](const std::string& blemish) {
-            constexpr std::string_view kPassing[] = {"(CommonUI/Toast/", "(UnitsInfoLayer/", "/SkillCast/Board/",
-                                                     "/Map/Mover/"};
+            constexpr std::string_view kPassing[] = {"(CommonUI/Toast/", "(UnitsInfoLayer/",
+                                                     "/SkillCast/Board/Text) is", "/Map/Mover/"};
             return std::ranges::any_of(kPassing, [&](auto place) { return blemish.find(place) != blemish.npos; });
         });
         return blemishes;

@@ -8,7 +8,7 @@ namespace {
 
 const SampleOpening skillPreview(Game::SKILL_PREVIEW_POPUP_STATE, [] {
     QFUnitInstance hero;
-    hero.SetRSC_ID(10001);
+    hero.SetRSC_ID(19004);
     Game::Popup<SkillPreviewPopupState>().OpenSkillPreview(hero, 1, false);
 });
 
