@@ -62,7 +62,7 @@ void NicknamePopupState::OpenPopup() {
     SetActive("02Nickname_Friend", false);
     userTextfield->onFocus.Set(this, &NicknamePopupState::OnFocus);
     userTextfield->onCommit.Set(this, &NicknamePopupState::OnCommit);
-    BindClick("01Nickname_User/Button/Button", &NicknamePopupState::OnInputButton);
+    BindClick("01Nickname_User/Button/Button", [this] { userTextfield->Submit(); });
 }
 
 void NicknamePopupState::SetUIText() {

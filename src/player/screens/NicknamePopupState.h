@@ -21,7 +21,6 @@ public:
 
 private:
     void OnFocus() { initInputField(); }
-    void OnInputButton() { OnCommit(); }
     void OnCommit();
     void initInputField();
 

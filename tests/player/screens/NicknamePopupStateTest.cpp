@@ -3,6 +3,7 @@
 #include "data/schema/GeneralRows.h"
 #include "data/schema/GhRSC.h"
 #include "engine/controls/TextField.h"
+#include "engine/controls/UIManager.h"
 #include "engine/input/Finger.h"
 #include "player/PlayerInfo.h"
 #include "player/UserData.h"
@@ -79,6 +80,9 @@ TEST_F(NicknamePopupStateTest, RefusesABadNameByTheFirstRuleThatItBreaks) {
 
 TEST_F(NicknamePopupStateTest, AGoodNameIsStoredWithThePreferencesAndRewarded) {
     EXPECT_THAT(ScreenTexts(), Contains("Tap here to type"));
+    Tap("01Nickname_User/Button/Button");
+    EXPECT_TRUE(UIManager::Instance().Focus()) << "where to begin";
+    Finger::Back();
     UserDataManager::CurrentUserData()->lastConnectTime.Set(77);
     Type("forgotten at the next focus");
     Finger::Back();
