@@ -14,7 +14,9 @@
 #include "data/schema/GhRSC.h"
 #include "data/schema/ShopRows.h"
 #include "engine/controls/Control.h"
+#include "engine/controls/Sprite.h"
 #include "engine/device/Screen.h"
+#include "engine/display/Sight.h"
 #include "engine/display/TextView.h"
 #include "engine/input/Finger.h"
 #include "engine/input/Input.h"
@@ -43,6 +45,7 @@ namespace {
 using testing::Contains;
 using testing::ElementsAre;
 using testing::HasSubstr;
+using testing::IsEmpty;
 using testing::IsSupersetOf;
 using testing::Not;
 
@@ -104,6 +107,29 @@ TEST_F(VillageTest, ATapOnAHerosBubbleIsATapOnTheHero) {
         Make("Bubble at=0,-500,600 layer=VILLAGE_HUD tag=tag_Bubble collider 60x40", &Villager(102).FsUI->Object());
     Finger::TapAt(Finger::PointOf(bubble));
     EXPECT_EQ(Villager(102).GetCA()->AniState(), CHAR_ANI_STATE::CHAR_ANI_B_ATTACK);
+}
+
+TEST_F(VillageTest, WhereverAHeroStrollsNoSignHidesHisHead) {
+    Arrive();
+    std::vector<Seen> signs;
+    GatherSight(signs);
+    std::erase_if(signs, [](const Seen& seen) {
+        const auto* plate = dynamic_cast<const Sprite*>(seen.renderer);
+        return seen.camera != Game::guiCam || !plate || plate->color.a < 0.75f || seen.Shown().width < 60;
+    });
+    std::set<std::string> hiding;
+    for (float x = -800; x <= 800; x += 40) {
+        for (float y = -500; y <= 300; y += 20) {
+            if (!CharTransition::IsWalkByGround({x, y})) continue;
+            Villager(101).GetCT()->SetPosition(x, y);
+            const Vector3 head = Villager(101).UI_ANCHOR_TRANS()->Position() - Vector3{0, 50, 0};
+            for (const Seen& sign : signs) {
+                if (sign.Shown().Contains(Game::fieldCam->WorldToScreenPoint(head).XY()))
+                    hiding.insert(sign.renderer->Object().Path());
+            }
+        }
+    }
+    EXPECT_THAT(hiding, IsEmpty());
 }
 
 TEST_F(VillageTest, FromTwentyPixelsOnAPressCarriesTheHero) {
