@@ -10,17 +10,23 @@
 #include "data/schema/QuestRows.h"
 #include "engine/controls/Area.h"
 #include "engine/controls/Button.h"
+#include "engine/controls/ScrollList.h"
+#include "engine/controls/ScrollView.h"
 #include "engine/device/Screen.h"
+#include "engine/display/ControlFaces.h"
 #include "engine/display/Painter.h"
 #include "engine/display/Sight.h"
 #include "engine/input/Finger.h"
 #include "engine/io/ScriptedPhone.h"
 #include "engine/text/Format.h"
 #include "engine/view/Camera.h"
+#include "features/tutorials/GameUITutorial.h"
 #include "features/tutorials/TutorialManager.h"
 #include "features/tutorials/screens/DungeonGuidePopupState.h"
 #include "features/tutorials/screens/ExplainPopupState.h"
+#include "lobby/PlayState.h"
 #include "player/screens/NicknamePopupState.h"
+#include "ui/GameUI.h"
 
 namespace gh {
 
@@ -95,13 +101,18 @@ void ExpectTargetInSight(const DungeonGuidePopupState& guide) {
 
     std::vector<Seen> sight;
     GatherSight(sight);
+    ControlFaces().Mark(sight);
     std::string fault = "is not seen";
     for (const Seen& seen : sight) {
         const GameObject& object = seen.renderer->Object();
         const auto* sprite = dynamic_cast<const Sprite*>(seen.renderer);
         const bool isOutline = sprite && sprite->look && sprite->look->shape == PlateShape::Ring;
         if (object.IsChildOf(*guide.Target()->Parent())) {  // What an unseen button means lies beside it.
-            if (!seen.area.Intersection(lit).IsEmpty()) fault.clear();
+            if (seen.area.Intersection(lit).IsEmpty()) continue;
+            if (seen.shade.tint.r > (seen.Text().empty() ? 0.6f : 0.8f))
+                fault.clear();
+            else if (fault == "is not seen")
+                fault = "looks closed";
         } else if (object.name == "Frame" && object.Parent() == &guide.Get("TargetButton")) {
             EXPECT_TRUE(seen.area.Contains(lit.Min()) && seen.area.Contains(lit.Max())) << "the frame is too small";
         } else if (object.name == "Hand" && object.IsChildOf(guide.Get("TargetButton"))) {
@@ -134,6 +145,20 @@ void LessonTest::TapPointer() {
 bool LessonTest::IsLedOn() {
     return TutorialManager::IsTutorialPlaying() || TutorialManager::CurrentQuest() ||
            Game::Popup<ExplainPopupState>().IsOpen() || Game::Popup<DungeonGuidePopupState>().IsOpen();
+}
+
+std::set<std::string> LessonTest::Held() {
+    std::set<std::string> held;
+    if (GameUI::IsTutorialLock()) held.insert("the screen");
+    if (GameUI::TopShopButtonLock) held.insert("the way to the shop");
+    if (Game::Popup<DungeonGuidePopupState>().IsOpen()) held.insert("all but what the arrow points at");
+    const GameObject* village = PlayState::uiVillageHUD_obj();
+    if (village && !village->Get<ScrollList>("MainHUD/RightSideIconGroup/ScrollList").touchScroll)
+        held.insert("the icons at the side");
+    GameObject::ForEachInScenes<ScrollView>([&](const ScrollView& list) {
+        if (!list.FollowsTouches()) held.insert(list.Object().Path());
+    });
+    return held;
 }
 
 void LessonTest::EnterName(std::string_view name) {

@@ -3,6 +3,8 @@
 #include <functional>
 #include <initializer_list>
 #include <optional>
+#include <set>
+#include <string>
 #include <vector>
 
 #include "features/tutorials/ExplainState.h"
@@ -40,6 +42,7 @@ public:  // The static steps also serve a test of the whole client.
     // Does what they ask for next: a page, if it was one.
     static std::optional<EXPLAIN_STATE> AnswerNext(const std::function<bool()>& isGoingOn = IsLedOn);
     static bool IsLedOn();
+    static std::set<std::string> Held();  // What the player can't use for now, beside the pages.
 
     // --- The player. The first two wait for what the lesson is to show next.
     static void ReadPage(EXPLAIN_STATE page);  // To its end.

@@ -27,7 +27,8 @@ void SkyCastleProcess::Process(int index) {
         if (closesPointer) Game::PopSubGameState(Game::DUNGEON_GUIDE_POPUP, true);
         GameUI::OpenExplainPopup(page);
     }
-    if (Step == 4) GameUI::TutorialLock();
+    LetGo(Until::NextStep);
+    if (Step == 4) Hold([](bool isLocked) { isLocked ? GameUI::TutorialLock() : GameUI::TutorialUnlock(); });
     if (Step == kTotalSteps) {
         Game::PopSubGameState(Game::DUNGEON_GUIDE_POPUP, true);
         StepProcess();

@@ -1,7 +1,10 @@
 #pragma once
 
 #include <cstdint>
+#include <functional>
 #include <memory>
+#include <utility>
+#include <vector>
 
 #include "features/tutorials/TutorialType.h"
 
@@ -14,7 +17,7 @@ enum class TutorialProcessType { Story, Non_Forced, Forced };
 // Nearly all tutorials are Lessons.
 class AbstractTutorialProcess : public std::enable_shared_from_this<AbstractTutorialProcess> {
 public:
-    virtual ~AbstractTutorialProcess() = default;
+    virtual ~AbstractTutorialProcess() { LetGo(Until::End); }
 
     virtual void Init() = 0;  // Also sets the first step, by what the player has cleared and where he is.
     virtual bool CanBeSkipped() const { return false; }
@@ -23,6 +26,13 @@ public:
 
     void StepProcess() { ++Step; }
     void End();  // Whatever its step.
+
+    // Keeps something from the player: calls this with true now, and with false once the step has done all it does, or
+    // as the next or the last step begins. However the tutorial ends, all is free again.
+    enum class Until { StepIsDone, NextStep, LastStep, End };
+    using Holder = std::function<void(bool isHeld)>;
+    void Hold(const Holder& hold, Until until = Until::NextStep);
+
     bool IsDone() const { return Step >= 1 && total_step >= 1 && Step > total_step; }
     TutorialProcessType ProcessType() const { return process_type; }
     gh::TutorialType TutorialType() const { return tutorial_type; }
@@ -30,11 +40,14 @@ public:
     int32_t Step = 0;
 
 protected:
+    void LetGo(Until reached);
+
     TutorialProcessType process_type{};
     gh::TutorialType tutorial_type{};
     int32_t total_step = 0;
 
 private:
+    std::vector<std::pair<Until, Holder>> held_;
     bool hasEnded_ = false;
 };
 

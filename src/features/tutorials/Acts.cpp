@@ -24,20 +24,31 @@ namespace gh {
 
 // --- What ends a step
 
+namespace {
+
+// A page may lie over the pointer, which then goes with it.
+lessons::Act Guide(decltype(DungeonGuidePopupState::TargetClickGuide)& show, lessons::Target target,
+                   lessons::Look look) {
+    return lessons::Hold([&show, target = std::move(target), look](bool isShown) {
+        if (isShown)
+            show(target(), look.x, look.y, look.indicator);
+        else
+            Game::PopSubGameState(Game::DUNGEON_GUIDE_POPUP, true);
+    });
+}
+
+}  // namespace
+
 lessons::Act lessons::Explain(EXPLAIN_STATE page) {
     return [page] { GameUI::OpenExplainPopup(page); };
 }
 
 lessons::Act lessons::PointAt(Target target, Look look) {
-    return [target = std::move(target), look] {
-        DungeonGuidePopupState::TargetClickGuide(target(), look.x, look.y, look.indicator);
-    };
+    return Guide(DungeonGuidePopupState::TargetClickGuide, std::move(target), look);
 }
 
 lessons::Act lessons::ShowAt(Target target, Look look) {
-    return [target = std::move(target), look] {
-        DungeonGuidePopupState::ClickAnywhereGuide(target(), look.x, look.y, look.indicator);
-    };
+    return Guide(DungeonGuidePopupState::ClickAnywhereGuide, std::move(target), look);
 }
 
 lessons::Act lessons::PointAtSkill(int hero, int skill) {
@@ -50,10 +61,6 @@ lessons::Act lessons::HoldAt(Target target, float seconds) {
     return [target = std::move(target), seconds] {
         DungeonGuidePopupState::NonClickGuide(seconds, target(), 0, 0, Indicator::Circle);
     };
-}
-
-void lessons::ClosePointer() {
-    Game::PopSubGameState(Game::DUNGEON_GUIDE_POPUP, true);
 }
 
 // --- Going on at once
@@ -83,7 +90,6 @@ lessons::Act lessons::JumpIf(Condition condition, int32_t step) {
 lessons::Act lessons::PassOverUnless(Condition condition) {
     return [condition = std::move(condition)](AbstractTutorialProcess& lesson) {
         if (condition()) return true;
-        Unlock();
         TutorialManager::SetTutorialClear(lesson.TutorialType());
         lesson.End();
         return false;
@@ -103,15 +109,25 @@ lessons::Act lessons::AwaitClear(TutorialType type) {
     };
 }
 
-// --- Waits
+// --- Holds
 
-void lessons::Lock() {
-    GameUI::TutorialLock();
+lessons::Act lessons::Hold(Holder hold, Until until) {
+    return [hold = std::move(hold), until](AbstractTutorialProcess& lesson) { lesson.Hold(hold, until); };
+}
+
+void lessons::Lock(AbstractTutorialProcess& lesson) {
+    lesson.Hold([](bool isLocked) { isLocked ? GameUI::TutorialLock() : GameUI::TutorialUnlock(); }, Until::StepIsDone);
 }
 
 void lessons::Unlock() {
     GameUI::TutorialUnlock();
 }
+
+void lessons::HoldSideIcons(AbstractTutorialProcess& lesson) {
+    lesson.Hold([](bool areHeld) { VillageSideIconManager::Instance().HoldSideScrollListPosition(areHeld); });
+}
+
+// --- Waits
 
 namespace {
 
@@ -142,7 +158,7 @@ private:
 
 }  // namespace
 
-// Whoever drops the lesson ends the wait too, which then only unlocks the screen.
+// Whoever drops the lesson ends the wait too.
 lessons::Act lessons::Await(Condition condition) {
     return [condition = std::move(condition)](AbstractTutorialProcess& lesson, const Act::Next& next) {
         if (condition()) return next();
@@ -272,10 +288,8 @@ GameObject* ForcedTutorialIcon() {
     return VillageSideIconManager::Instance().GetSideIconObjByType(IconType::ForcedTutorial);
 }
 
-void HoldForcedTutorialIcon() {
-    auto& icons = VillageSideIconManager::Instance();
-    icons.MovePositionByType(IconType::ForcedTutorial, true);
-    lessons::HoldSideIcons();
+void ScrollToForcedTutorialIcon() {
+    VillageSideIconManager::Instance().MovePositionByType(IconType::ForcedTutorial, true);
 }
 
 void AnnounceAndLeave(AbstractTutorialProcess& lesson) {
@@ -289,21 +303,13 @@ void AnnounceAndLeave(AbstractTutorialProcess& lesson) {
 
 }  // namespace
 
-void lessons::HoldSideIcons() {
-    VillageSideIconManager::Instance().HoldSideScrollListPosition(true);
-}
-
-void lessons::ReleaseSideIcons() {
-    VillageSideIconManager::Instance().HoldSideScrollListPosition(false);
-}
-
 LessonStep lessons::FollowIcon() {
     return {2,
             Lock,
             Await([] { return IsVillageReady() && ForcedTutorialIcon(); }),
-            HoldForcedTutorialIcon,
-            PointAt(ForcedTutorialIcon),
-            Unlock};
+            ScrollToForcedTutorialIcon,
+            HoldSideIcons,
+            PointAt(ForcedTutorialIcon)};
 }
 
 std::vector<LessonStep> lessons::NewsAndIcon() {
@@ -312,9 +318,9 @@ std::vector<LessonStep> lessons::NewsAndIcon() {
 
 std::vector<LessonStep> lessons::OpeningAt(DUNGEON_CATEGORY category, EXPLAIN_STATE menuPage) {
     std::vector<LessonStep> steps = NewsAndIcon();
-    steps.push_back({3, ReleaseSideIcons, Explain(menuPage)});
+    steps.push_back({3, Explain(menuPage)});
     steps.push_back({4, Lock, Open(WORLD_MAP_UI_POPUP_STATE), AwaitTop(WORLD_MAP_UI_POPUP_STATE), ScrollMapTo(category),
-                     Pause(1), PointAt(MapButton(category)), Unlock});
+                     Pause(1), PointAt(MapButton(category))});
     return steps;
 }
 

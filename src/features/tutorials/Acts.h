@@ -30,8 +30,8 @@ using Condition = std::function<bool()>;
 using Target = std::function<GameObject*()>;  // Looked for when its arrow appears.
 
 // --- These end a step. The player's answer brings the next: the page closes, or the target is tapped, which does not
-// press it. A page that is explained after a pointer lies over it: the pointer has taken one step, the page takes the
-// next, and its step begins with ClosePointer.
+// press it. A page that is explained after a pointer lies over it: the pointer has taken one step, and the page takes
+// the next.
 
 struct Look {
     Indicator indicator = Indicator::Arrow;
@@ -43,7 +43,6 @@ Act PointAt(Target target, Look look = {});
 Act ShowAt(Target target, Look look = {Indicator::Circle});  // A tap anywhere goes on.
 Act PointAtSkill(int hero, int skill);                       // By their places below the battle.
 Act HoldAt(Target target, float seconds);                    // A circle that goes on by itself.
-void ClosePointer();
 
 // --- These go on at once
 
@@ -58,10 +57,17 @@ Act PassOverUnless(Condition condition);  // What the lesson needs is gone: it c
 Act Clear(TutorialType type);       // Nothing for one that is cleared.
 Act AwaitClear(TutorialType type);  // The rest of the step follows once the server has recorded it.
 
-// --- Waits, which hold up the rest of the step. Lock keeps the player from acting meanwhile; one Unlock ends it.
+// --- What the player can't use meanwhile. It comes free by itself, however the lesson ends.
 
-void Lock();
-void Unlock();
+using Until = AbstractTutorialProcess::Until;
+using Holder = AbstractTutorialProcess::Holder;
+Act Hold(Holder hold, Until until = Until::NextStep);
+void Lock(AbstractTutorialProcess& lesson);           // The whole screen, until the step has done all it does,
+void Unlock();                                        // or earlier.
+void HoldSideIcons(AbstractTutorialProcess& lesson);  // While an arrow points into the village.
+
+// --- Waits, which hold up the rest of the step
+
 Act Await(Condition condition);
 Act AwaitTop(SUB_GAME_STATE popup, std::string control = {});  // And until that can be pressed.
 Act Pause(float seconds);                                      // Of the game.
@@ -103,6 +109,24 @@ Target MapButton(DUNGEON_CATEGORY category);
 Act ScrollMapTo(DUNGEON_CATEGORY category);
 Act SelectOnMap(DUNGEON_CATEGORY category);  // As a tap on its button would.
 
+// Scrolls a list of icons to one of them, and points at it.
+template <class List>
+std::vector<Act> PointInList(List* (*list)(), auto* thing) {
+    const auto icon = [=]() -> GameObject* {
+        const auto shown = thing();
+        return shown && list() ? list()->SlotOf(shown->id) : nullptr;
+    };
+    const auto scroll = [=](AbstractTutorialProcess& lesson) {
+        const Ref shown = list();
+        if (!shown) return;
+        shown->SetPosition(thing().get());
+        lesson.Hold([shown](bool isHeld) {
+            if (shown) shown->SetScrollRectLock(isHeld);
+        });
+    };
+    return {scroll, Lock, Await(icon), PointAt(icon)};
+}
+
 // --- Beginnings that several lessons share
 
 // Whoever fights on instead of following a result's lesson meets it again in the village: JumpIf(HasLeftBattle, 2).
@@ -114,8 +138,6 @@ Act Announce(TutorialOpenType news);  // Step 1 of a quest. Its icon leads on in
 std::vector<LessonStep> OpeningAt(DUNGEON_CATEGORY category, EXPLAIN_STATE menuPage);
 LessonStep FollowIcon();                // Step 2: the village's icon.
 std::vector<LessonStep> NewsAndIcon();  // Steps 1 and 2 of that: up to the tap on the village's icon.
-void HoldSideIcons();                   // While an arrow points into the village.
-void ReleaseSideIcons();
 
 }  // namespace lessons
 }  // namespace gh

@@ -8,7 +8,6 @@
 #include "app/Game.h"
 #include "engine/base/Log.h"
 #include "engine/text/Format.h"
-#include "features/tutorials/GameUITutorial.h"
 #include "features/tutorials/TutorialManager.h"
 
 namespace gh {
@@ -36,7 +35,12 @@ public:
 
     void Process(int index) override {
         const auto kept = shared_from_this();
-        if (const LessonStep* step = lesson_.StepAt(Step)) RunActs(*step, ++runs_[step], step->acts);
+        if (const LessonStep* step = lesson_.StepAt(Step)) {
+            current_ = step;
+            const int run = ++runs_[step];
+            LetGo(Step < total_step ? Until::NextStep : Until::LastStep);
+            RunActs(*step, run, step->acts);
+        }
         AbstractTutorialProcess::Process(index);
     }
 
@@ -46,34 +50,32 @@ public:
         for (const gh::TutorialType type : lesson_.row.skipped) TutorialManager::SetTutorialClear(type);
         End();
         Game::ClearSubGameState(false);
-        GameUI::TutorialUnlock();
         TutorialManager::ClearProcessQueue();
         TutorialManager::ClearProcessList();
     }
 
 private:
     // A step that begins anew, as when its screen opens a second time, leaves what it still waited for. Whoever drops a
-    // lesson leaves its waits behind: they must not act for it any more, but may have locked the screen.
+    // lesson leaves its waits behind, which must not act for it any more.
     void RunActs(const LessonStep& step, int run, Acts acts) {
-        if (acts.empty() || runs_[&step] != run) return;
+        if (runs_[&step] != run) return;
+        if (acts.empty()) {
+            if (current_ == &step) LetGo(Until::StepIsDone);
+            return;
+        }
         const auto self = std::static_pointer_cast<LessonProcess>(shared_from_this());
         const auto next = [lesson = std::weak_ptr(self), &step, run, rest = acts.subspan(1)] {
-            const auto kept = lesson.lock();
-            kept ? kept->RunActs(step, run, rest) : GameUI::TutorialUnlock();
+            if (const auto kept = lesson.lock()) kept->RunActs(step, run, rest);
         };
         const std::string where = Format("step {0} of lesson {1}", step.number, static_cast<int>(tutorial_type));
-        if (!Guarded(where, [&] { acts.front().run(*this, next); })) BreakOff();
-    }
-
-    // What it needs is gone, as when the server has refused a request and its screen has closed. Nobody waits for the
-    // rest; it is due again at the next start.
-    void BreakOff() {
-        GameUI::TutorialUnlock();
-        End();
+        // What it needs may be gone, as when the server has refused a request and its screen has closed. Nobody waits
+        // for the rest; it is due again at the next start.
+        if (!Guarded(where, [&] { acts.front().run(*this, next); })) End();
     }
 
     const Lesson& lesson_;
     std::map<const LessonStep*, int> runs_;  // How often each has begun.
+    const LessonStep* current_ = nullptr;    // The last that has begun.
 };
 
 }  // namespace

@@ -42,8 +42,9 @@ struct LessonAct {
 };
 
 struct LessonStep {
-    LessonStep(int32_t number, std::convertible_to<LessonAct> auto... acts)
-        : number(number), acts{LessonAct(std::move(acts))...} {}
+    LessonStep(int32_t number, auto... parts) : number(number) { (Add(std::move(parts)), ...); }
+    void Add(LessonAct act) { acts.push_back(std::move(act)); }
+    void Add(std::vector<LessonAct> several) { acts.insert(acts.end(), several.begin(), several.end()); }
 
     int32_t number;
     std::vector<LessonAct> acts;
@@ -53,7 +54,7 @@ struct LessonStep {
 // number without a step is one that only waits. It stands in lessons/, in a file of its own:
 //
 //     const Lesson JewelDungeonProcess({.type = JewelDungeon, .kind = Forced, .total = 7, .start = FromResult},
-//                                      {{6, Lock, AwaitTop(JEWEL_DUNGEON_POPUP_STATE), Explain(TUTO_...), Unlock},
+//                                      {{6, Lock, AwaitTop(JEWEL_DUNGEON_POPUP_STATE), Explain(TUTO_...)},
 //                                       {7, Clear(JewelDungeon), StepOn}});
 class Lesson {
 public:

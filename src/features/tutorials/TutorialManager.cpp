@@ -26,6 +26,13 @@ namespace {
 using Process = std::shared_ptr<AbstractTutorialProcess>;
 
 struct RunningTutorials {
+    // What they hold is still there when they let go of it.
+    RunningTutorials() {
+        for (const auto drop :
+             {TutorialManager::ClearProcessQueue, TutorialManager::ClearProcessList, TutorialManager::EndStory})
+            BeforeRunEnd(drop);
+    }
+
     std::deque<Process> forced;
     std::vector<Process> quests;
     Process quest, story;

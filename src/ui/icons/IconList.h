@@ -30,6 +30,7 @@ public:
     void TrimExcess() { SetCapacity(0); }
     int GetIndex(const Thing* thing) const;  // -1 when it is not listed.
     bool IsbSameList(const List& list) const;
+    GameObject* SlotOf(int64_t id) const;  // Where it is shown: none while it is out of view.
 
     // --- Taps. They arrive in the next frame, and wait for as long as nobody listens.
 
@@ -76,7 +77,6 @@ protected:
     Shared At(int index) const;
     Info* EntryOf(const Thing* thing) const;
     Info* EntryOfId(int64_t id) const;
-    GameObject* SlotOf(int64_t id) const;  // None while it is out of view.
 
     std::shared_ptr<List> list_ = List::Of();
     Entries m_infoList;

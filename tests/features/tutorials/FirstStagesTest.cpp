@@ -4,9 +4,12 @@
 
 #include "battle/loop/Battle.h"
 #include "battle/setup/BattleInfo.h"
+#include "battle/squads/BattleLogManager.h"
 #include "battle/squads/BattleSquad.h"
 #include "data/schema/DungeonRows.h"
 #include "engine/display/Painter.h"
+#include "features/heroes/UnitScrollList.h"
+#include "features/parties/screens/PartySelectUIPopupState.h"
 #include "features/stages/DungeonDB.h"
 #include "features/tutorials/AbstractTutorialProcess.h"
 #include "features/tutorials/FirstStages.h"
@@ -65,10 +68,39 @@ TEST_F(FirstStagesTest, ANewPlayerIsLedThroughTheFirstStageIntoTheSecond) {
     ASSERT_TRUE(RunUntil([] { return TopPopup() == Game::DUNGEON_GUIDE_POPUP; }));
     RunFor(0.5);
     Picture("start");
+    EXPECT_TRUE(Game::Popup<PartySelectUIPopupState>().Heroes().FindUnitIconInfoAt(2)->bBlind) << "he can't join yet";
     TapPointer();
     AwaitBattle();
     EXPECT_EQ(TutorialManager::CurrentTutorialProcess()->TutorialType(), Second_Clear);
     ReadPage(TUTO_DUNGEON_2_1_1);
+}
+
+TEST_F(FirstStagesTest, AnArrowPointsAtNoSkillThatWouldComeTooLate) {
+    const auto expectCast = [](int32_t wave) {
+        TapPointer();
+        const auto isCast = [] {
+            const BattleLog* action = TheBattle().logManager.GetCurLog();
+            return action && action->IsActiveSkill();
+        };
+        const bool isOver = RunUntil([&] { return isCast() || TheBattle().wave_num != wave; }, 120);
+        EXPECT_TRUE(isOver && isCast()) << BattleInfo::CurrentStage->stage_id << ", wave " << wave;
+        TheBattle().enemySquad.KillUnitAll();
+    };
+    FirstStages::Enter(First_Clear);
+    AwaitBattle();
+    ReadPage(TUTO_DUNGEON_1_1_1);
+    TapPointer();
+    ReadPage(TUTO_DUNGEON_1_1_2);
+    for (const int32_t wave : {1, 2}) expectCast(wave);
+    AwaitStandby(3);
+    TheBattle().StartFighting();
+    WinByForce();
+    ShowWholeResult();
+    ReadPage(TUTO_DUNGEON_CLEAR_1);
+    for (int taps = 0; taps < 2; ++taps) TapPointer();
+    AwaitBattle();
+    for (const EXPLAIN_STATE page : {TUTO_DUNGEON_2_1_1, TUTO_DUNGEON_2_1_2}) ReadPage(page);
+    expectCast(1);
 }
 
 TEST_F(FirstStagesTest, WhoSkipsOnlyAfterTheVictoryHasWonAllTheSame) {

@@ -1,6 +1,8 @@
 // The lessons of the village and of the features, with a server that is slow, loses replies or refuses, and in a game
 // that is killed.
 
+#include <gmock/gmock.h>
+
 #include <algorithm>
 #include <map>
 #include <set>
@@ -11,6 +13,7 @@
 #include "features/heroes/screens/HeroPubUIPopupState.h"
 #include "features/pets/screens/PetManagePopupState.h"
 #include "features/shop/GameUIShop.h"
+#include "features/tutorials/AbstractTutorialProcess.h"
 #include "features/tutorials/GameUITutorial.h"
 #include "features/tutorials/TutorialManager.h"
 #include "standin/StandInAccounts.h"
@@ -141,9 +144,11 @@ private:
 TEST_P(TroubledLessonsTest, NeitherHoldThePlayerNorPayTwice) {
     std::vector<int> deeds;  // The answers that have changed something on the server.
     std::set<std::string> requests;
+    std::map<std::string, int> held;  // Each thing, and the answers before that.
     Arrive();
     for (int answers = 0; HasNext(); ++answers) {
         ASSERT_LT(answers, 60) << ScreenText();
+        for (const std::string& thing : Held()) held.emplace(thing, answers);
         AnswerNext(IsGoingOn);
         const std::vector<std::string> sent = TakeSentApis();
         if (!std::ranges::all_of(sent, OnlyAsks)) deeds.push_back(answers);
@@ -162,6 +167,16 @@ TEST_P(TroubledLessonsTest, NeitherHoldThePlayerNorPayTwice) {
     });
     EXPECT_TRUE(IsTaught()) << "slow and lost replies";
     EXPECT_EQ(Owned(), owned) << "slow and lost replies";
+
+    for (const auto& [thing, answersBefore] : held) {
+        BeginAnew();
+        Arrive();
+        for (int answers = 0; HasNext() && answers < answersBefore; ++answers) AnswerNext(IsGoingOn);
+        for (AbstractTutorialProcess* lesson :
+             {TutorialManager::CurrentTutorialProcess(), TutorialManager::CurrentQuest()})
+            if (lesson) lesson->End();
+        EXPECT_THAT(Held(), testing::Not(testing::Contains(thing)));
+    }
 
     BeginAnew();
     Arrive();

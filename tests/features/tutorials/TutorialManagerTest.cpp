@@ -58,7 +58,7 @@ TEST_F(TutorialManagerTest, ALessonThatCannotGoOnLetsThePlayerGo) {
     LogInWithout({FriendMenu});
     EnterVillage();
     static const Lesson broken({.type = FriendMenu, .kind = TutorialProcessType::Forced, .total = 2},
-                               {{1, GameUI::TutorialLock, [] { Game::Popup<ExplainPopupState>().Get("Guide"); }}});
+                               {{1, lessons::Lock, [] { Game::Popup<ExplainPopupState>().Get("Guide"); }}});
     TutorialManager::StartTutorial(FriendMenu);
     TutorialManager::RunCurrentTutorial();
     EXPECT_FALSE(TutorialManager::IsTutorialPlaying() || GameUI::IsTutorialLock());

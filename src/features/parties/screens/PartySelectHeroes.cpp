@@ -81,6 +81,7 @@ void PartySelectUIPopupState::MarkBanned(UnitIconInfo& entry) const {
     entry.bArenaLock =
         Is(DUNGEON_CATEGORY::PVP) && (entry.m_unit->IsBanUnit(false) || entry.m_unit->IsQualityLimitUnit(false));
     if (entry.bArenaLock) entry.bBlind = false;
+    if (PlayerInfo::isTutorial()) entry.bBlind = true;  // The list takes no taps yet.
 }
 
 void PartySelectUIPopupState::BuildHeroTaps() {

@@ -141,7 +141,7 @@ void PetManagePanel::ShowIconState() const {
 }
 
 void PetManagePanel::SetScrollRect(bool isScrollable) const {
-    Records<PetManageItem>(kKinds).View().SetIsScrollable(isScrollable);
+    Records<PetManageItem>(kKinds).View().SetEnabled(isScrollable);
 }
 
 // --- Taps

@@ -36,14 +36,14 @@ void TellOfLearntPlayer() {
 const Lesson NicknameSettingProcess(
     {.type = NicknameSetting, .kind = Forced, .total = 6},
     {
-        {1, Lock, Await(IsVillageReady), Unlock, JumpIf(HasFirstPack, 4), Open(LEVELUP_REWARD_POPUP_STATE), Lock,
-         Pause(0.1f), Explain(BEGINNER_PACK_POPUP_1), Unlock},
+        {1, Lock, Await(IsVillageReady), JumpIf(HasFirstPack, 4), Open(LEVELUP_REWARD_POPUP_STATE), Pause(0.1f),
+         Explain(BEGINNER_PACK_POPUP_1)},
         {2, PointAt(InPopup(LEVELUP_REWARD_POPUP_STATE,
                             "Popup/02Contents/Guidemap_LevelUp/RewardList/Reward01/"
                             "Button_Get/FrameButton_normal"))},
         {3, Lock, Ask<QFReqSupportBeginnerPackAction>(4, kFirstPack), Clear(BeginnerPack),
          Await([] { return Game::IsStackedSubGameState(STARTER_REWARD_POPUP_GET_STATE); }),
-         PointAt(InPopup(STARTER_REWARD_POPUP_GET_STATE, "Button_OK")), Unlock},
+         PointAt(InPopup(STARTER_REWARD_POPUP_GET_STATE, "Button_OK"))},
         {4, CloseAll, JumpIf([] { return !PlayerInfo::username.empty(); }, 6), Explain(NICKNAME_SETTING_1)},
         {5, GameUI::OpenNicknamePopup},
         // The next one follows at once, or the village would open the board by itself.
@@ -72,7 +72,7 @@ bool IsGiftTaken() {
 const Lesson OneYearEventProcess(
     {.type = OneYearEvent, .kind = Forced, .total = 11, .skipped = {DungeonClearReward, PartyManagement}},
     {
-        {1, Lock, Await(IsVillageReady), Ask<QFReqSupportAnniversaryState>(9), Unlock, RunOn},
+        {1, Lock, Await(IsVillageReady), Ask<QFReqSupportAnniversaryState>(9), RunOn},
         {2, Clear(OneYearEvent), JumpIf(IsGiftTaken, 9), Ask<QFReqSupportAnniversaryReward>(9), Open(kGift),
          Explain(ONEYEAR_ANNIVERSARY_EVENT_1)},
         {3, JumpIf([] { return !QFReqSupportAnniversaryReward::isRewardable; }, 5),
@@ -82,7 +82,7 @@ const Lesson OneYearEventProcess(
         {6, [] { Gift().Tutorial_ClosePremiumPopup_1Day(); },
          JumpIf([] { return !Game::IsStackedSubGameState(kBoard); }, 9), AwaitTop(kBoard),
          Explain(ONEYEAR_ANNIVERSARY_EVENT_3)},
-        {7, [] { Board().TutorialScrollMove(); }, Lock, Pause(1), Unlock, Explain(ONEYEAR_ANNIVERSARY_EVENT_4)},
+        {7, [] { Board().TutorialScrollMove(); }, Lock, Pause(1), Explain(ONEYEAR_ANNIVERSARY_EVENT_4)},
         {8, PointAt(InPopup(kBoard, "01Title/CloseFrame/Button_Close"))},
         {9, CloseAll, JumpIf([] { return TutorialManager::IsTutorialCleared(DungeonClearReward); }, 11),
          Explain(ONEYEAR_ANNIVERSARY_EVENT_5)},

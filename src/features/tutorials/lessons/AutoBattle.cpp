@@ -18,7 +18,7 @@ void TellOfBonusMonster() {
 const Lesson AutoBattleProcess({.type = AutoBattle, .kind = Forced, .total = 5},
                                {{1, Explain(TUTO_AUTO_BATTLE_1)},
                                 {2, ShowAt(kAutoButton, {Indicator::Arrow}), Explain(TUTO_AUTO_BATTLE_2)},
-                                {4, ClosePointer, PointAt(kAutoButton)},
+                                {4, PointAt(kAutoButton)},
                                 {5, AwaitClear(AutoBattle), GameUI::BattleAutoButton_OFF, RunOn, TellOfBonusMonster}});
 
 }  // namespace

@@ -51,7 +51,7 @@ const Lesson TreasureTowerProcess({.type = TreasureTower, .kind = Forced, .total
                                   {
                                       {5, SelectOnMap(TOWER_OF_TREASURE), RunOn},
                                       {6, Lock, AwaitTop(TOWER_OF_TREASURE_UI_POPUP_STATE),
-                                       Explain(TUTO_TREASURE_TOWER_MENU_COMPLETED), Unlock},
+                                       Explain(TUTO_TREASURE_TOWER_MENU_COMPLETED)},
                                       {7, Clear(TreasureTower), StepOn},
                                   });
 
@@ -70,15 +70,15 @@ const Lesson TreasureTowerHardProcess(
     {
         {1, StepOn, [] { TutorialOpenDisplayPopupState::OpenPopup(TutorialOpenType::TowerHard, {}); }},
         FollowIcon(),
-        {3, ReleaseSideIcons, Lock, Open(WORLD_MAP_UI_POPUP_STATE), AwaitTop(WORLD_MAP_UI_POPUP_STATE),
-         ScrollMapTo(TOWER_OF_TREASURE), Pause(1), PointAt(MapButton(TOWER_OF_TREASURE)), Unlock},
+        {3, Lock, Open(WORLD_MAP_UI_POPUP_STATE), AwaitTop(WORLD_MAP_UI_POPUP_STATE), ScrollMapTo(TOWER_OF_TREASURE),
+         Pause(1), PointAt(MapButton(TOWER_OF_TREASURE))},
         {4, SelectOnMap(TOWER_OF_TREASURE)},
-        {5, Lock, AwaitTop(TOWER_OF_TREASURE_UI_POPUP_STATE), Explain(TUTO_TREASURE_TOWER_HARD_MODE_MENU), Unlock},
+        {5, Lock, AwaitTop(TOWER_OF_TREASURE_UI_POPUP_STATE), Explain(TUTO_TREASURE_TOWER_HARD_MODE_MENU)},
         {6, PointAt(InPopup(TOWER_OF_TREASURE_UI_POPUP_STATE, "TowerDungeonSelectUI/Mode_Button"))},
         {7, [] { Tower().SetTutorialGoToHardMode(); },
          PointAt(InPopup(TOWER_OF_TREASURE_UI_POPUP_STATE, "TowerDungeonSelectUI/ModeSelect_Button/02"))},
         {8, AwaitClear(TreasureTowerHard), [] { Tower().CommonTransitionMode(TowerInfoDB::HARD); }, Lock, Pause(1),
-         Explain(TUTO_TREASURE_TOWER_HARD_MODE_COMPLETED), Unlock},
+         Explain(TUTO_TREASURE_TOWER_HARD_MODE_COMPLETED)},
     });
 
 // --- The two bosses, between which the player chooses
@@ -97,11 +97,11 @@ const Lesson BossraidProcess(
     {.type = Worldboss, .kind = Forced, .total = 8, .start = FromResult}, OpeningAt(WORLD_BOSS, TUTO_WORLDBOSS_MENU),
     {
         {5, Lock, Open(WORLD_BOSS_DUNGEON_SELECT_POPUP_STATE), AwaitTop(WORLD_BOSS_DUNGEON_SELECT_POPUP_STATE),
-         PointAt(Entry(1)), Unlock},
+         PointAt(Entry(1))},
         {6, ExplainUnless(WorldBossInfo::IsBossPlayable, TUTO_WORLDBOSS_MENU_COMPLETED_2),
          AskOrExplain<QFReqBossUserState>(WorldBossInfo::IsBossPlayable, TUTO_WORLDBOSS_MENU_COMPLETED_2),
          [] { Game::Popup<WorldBossDungeonSelectPopupState>().GoToWorldBoss(); }, RunOn},
-        {7, Lock, AwaitTop(WORLD_BOSS_UI_POPUP_STATE), Explain(TUTO_WORLDBOSS_MENU_COMPLETED_1), Unlock},
+        {7, Lock, AwaitTop(WORLD_BOSS_UI_POPUP_STATE), Explain(TUTO_WORLDBOSS_MENU_COMPLETED_1)},
         {8, AwaitClear(Worldboss), RunOn},
     });
 
@@ -110,7 +110,7 @@ const Lesson WorldRaidProcess(
     {.type = WorldRaid, .kind = Forced, .total = 6, .start = FromResult}, OpeningAt(WORLD_BOSS, TUTO_WORLDRAID_MENU),
     {
         {5, Lock, Clear(WorldRaid), Ask<QFReqRaidUserState>(7), Open(WORLD_BOSS_DUNGEON_SELECT_POPUP_STATE),
-         AwaitTop(WORLD_BOSS_DUNGEON_SELECT_POPUP_STATE), Explain(TUTO_WORLDRAID_MENU_COMPLETED), Unlock},
+         AwaitTop(WORLD_BOSS_DUNGEON_SELECT_POPUP_STATE), Explain(TUTO_WORLDRAID_MENU_COMPLETED)},
         {6, ShowAt(Entry(2), {Indicator::Arrow})},
     });
 
@@ -132,7 +132,7 @@ const Lesson ArenaProcess({.type = Arena, .kind = Forced, .total = 7, .start = F
                                ExplainUnless([] { return !ArenaDefence::IsEmpty(); }, TUTO_ARENA_MENU_COMPLETED_2),
                                AskOrExplain<QFReqPVPUserState>(ArenaInfo::IsArenaPlayable, TUTO_ARENA_MENU_COMPLETED_2),
                                SelectOnMap(PVP), RunOn},
-                              {6, Lock, AwaitTop(ARENA_UI_POPUP_STATE), Explain(TUTO_ARENA_MENU_COMPLETED_1), Unlock},
+                              {6, Lock, AwaitTop(ARENA_UI_POPUP_STATE), Explain(TUTO_ARENA_MENU_COMPLETED_1)},
                               {7, AwaitDefence, Clear(Arena), RunOn},
                           });
 

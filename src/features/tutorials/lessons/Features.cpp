@@ -4,7 +4,6 @@
 #include "battle/hero/QFUnitInstance.h"
 #include "engine/scene/GameObject.h"
 #include "features/exploration/screens/ExploreListPopupState.h"
-#include "features/heroes/UnitIcon.h"
 #include "features/heroes/UnitScrollList.h"
 #include "features/items/QFPetTicketInstance.h"
 #include "features/items/QFTicketManager.h"
@@ -64,10 +63,8 @@ GameObject* FirstCard() {
 Act Need(Condition isThere) {
     return [isThere = std::move(isThere)](AbstractTutorialProcess& lesson) {
         if (isThere()) return true;
-        Unlock();
         for (const TutorialType part : {PetHatch, Pet}) TutorialManager::SetTutorialClear(part);
-        lesson.Step = kPastTheEnd;
-        lesson.Process(-1);
+        lesson.End();
         return false;
     };
 }
@@ -94,16 +91,16 @@ const Lesson PetProcess(
         {1, AwaitTop(PET_MANAGE_POPUP_STATE), Explain(PET_MENU_1)},
         {2, JumpIf([] { return Screen().CurrentPopupState() == Tab::EGG_HATCH; }, 3),
          PointAt(InPopup(PET_MANAGE_POPUP_STATE, "01TopMenu/02"))},
-        {3, Lock, AwaitClear(PetIntro), Unlock, ShowTab(Tab::EGG_HATCH), Explain(PET_MENU_2)},
+        {3, Lock, AwaitClear(PetIntro), ShowTab(Tab::EGG_HATCH), Explain(PET_MENU_2)},
         {4, Need(Egg), PointAt([] { return Ref(Egg())->FindOptional("FrameButton"); })},
         {5, Lock, Need(Egg), [] { PetEggInfoPopupState::OnOpen(kNormalEgg); }, AwaitTop(PET_EGG_INFO_POPUP_STATE),
-         Unlock, PointAt(InPopup(PET_EGG_INFO_POPUP_STATE, "03Button_Buy"))},
-        {6, Lock, Need(HasEgg), Hatch, AwaitTop(PET_MANAGE_POPUP_STATE), Unlock, RunOn},
+         PointAt(InPopup(PET_EGG_INFO_POPUP_STATE, "03Button_Buy"))},
+        {6, Lock, Need(HasEgg), Hatch, AwaitTop(PET_MANAGE_POPUP_STATE), RunOn},
         {7, Clear(PetHatch), ShowTab(Tab::EGG_HATCH), Explain(PET_MENU_3)},
         {8, Clear(Pet), JumpIf([] { return !Game::petManager().MyHatchDB.GetHatchByIndex(kFirstSlot); }, kPastTheEnd),
          Explain(PET_MENU_4)},
         {9, PointAt(InPopup(PET_MANAGE_POPUP_STATE, "01TopMenu/01"))},
-        {10, Lock, ShowTab(Tab::PET_MANAGE), Pause(0.5f), Unlock, JumpIf([] { return !FirstCard(); }, kPastTheEnd),
+        {10, Lock, ShowTab(Tab::PET_MANAGE), Pause(0.5f), JumpIf([] { return !FirstCard(); }, kPastTheEnd),
          PointAt([] { return Ref(FirstCard())->FindOptional("01Front/03BackUIButton"); })},
         {11, [] { Ref(FirstCard())->GetComponent<PetManageItem>()->OnBack(); }, Explain(PET_MENU_5)},
         {12, PointAt(InPopup(PET_MANAGE_POPUP_STATE, "Close_Button"))},
@@ -166,17 +163,11 @@ bool IsHeroPlaced() {
     return !Hero() || Hero()->IsExplore();
 }
 
-void ShowHero() {
-    Screen().Heroes().scrollList().SetIsScrollable(false);
-    Screen().Heroes().SetPosition(Hero().get());
-}
-
-UnitIcon* HeroIcon() {
-    return Hero() ? Screen().Heroes().FindUnitIconByUnitID(Hero()->id) : nullptr;
+UnitScrollList* Explorers() {
+    return Screen().IsOpen() ? &Screen().Heroes() : nullptr;
 }
 
 void SendHero() {
-    Screen().Heroes().scrollList().SetIsScrollable(true);
     Screen().Heroes().TapIcon(Hero().get());
 }
 
@@ -186,17 +177,17 @@ std::vector<LessonStep> Opening() {
     return steps;
 }
 
-const Lesson ExploreProcess(
-    {.type = Explore, .kind = Forced, .total = 9, .start = FromResult}, Opening(),
-    {
-        {3, ReleaseSideIcons, Explain(TUTO_EXPLORE_MENU_1)},
-        {4, OpenList, Lock, AwaitTop(EXPLORE_LIST_POPUP_STATE), Explain(TUTO_EXPLORE_MENU_2), Unlock},
-        {5, PointAt([] { return Screen().GetFirstItemCon(); })},
-        {6, [] { Screen().OnClick_ListItem(*Screen().FirstItem()); }, Explain(TUTO_EXPLORE_MENU_COMPLETED)},
-        {7, ShowHero, Lock, Await(HeroIcon), NextFrame, PointAt([] { return &Ref(HeroIcon())->Object(); }), Unlock},
-        {8, SendHero, Lock, Await(IsHeroPlaced), PointAt(StartButton), Unlock},
-        {9, AwaitClear(Explore), [] { Screen().OnClick_Start(*Screen().FirstItem()); }, RunOn},
-    });
+const Lesson ExploreProcess({.type = Explore, .kind = Forced, .total = 9, .start = FromResult}, Opening(),
+                            {
+                                {3, Explain(TUTO_EXPLORE_MENU_1)},
+                                {4, OpenList, Lock, AwaitTop(EXPLORE_LIST_POPUP_STATE), Explain(TUTO_EXPLORE_MENU_2)},
+                                {5, PointAt([] { return Screen().GetFirstItemCon(); })},
+                                {6, [] { Screen().OnClick_ListItem(*Screen().FirstItem()); },
+                                 Explain(TUTO_EXPLORE_MENU_COMPLETED)},
+                                {7, PointInList(Explorers, Hero)},
+                                {8, SendHero, Lock, Await(IsHeroPlaced), PointAt(StartButton)},
+                                {9, AwaitClear(Explore), [] { Screen().OnClick_Start(*Screen().FirstItem()); }, RunOn},
+                            });
 
 }  // namespace exploring
 

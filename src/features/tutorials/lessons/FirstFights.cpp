@@ -7,6 +7,7 @@
 #include "battle/loop/BattleATB.h"
 #include "battle/loop/BattleTutorial.h"
 #include "battle/result/GameUIReplay.h"
+#include "battle/skills/SkillCoolTime.h"
 #include "battle/squads/BattleSquad.h"
 #include "battle/squads/BattleSquadSlot.h"
 #include "data/GeneralData.h"
@@ -26,6 +27,15 @@ constexpr float kSecondsForPage = 0.5f;  // Until it has come, and takes the tou
 
 void ForgetSkill() {
     Ref(Battle::Instance())->ATB.choice.CancelReservedHeroActiveSkill();
+}
+
+// Its turns have passed, as the enemies would be gone before.
+std::vector<Act> OfferSkill(int hero, int skill) {
+    const auto makeReady = [=] {
+        BattleSquadSlot* slot = Ref(Battle::Instance())->heroSquad.GetSlotByOrder(hero);
+        if (slot) slot->GetSkillCooltime(skill).SetUseableSkill();
+    };
+    return {ForgetSkill, makeReady, PointAtSkill(hero, skill)};
 }
 
 Act UseSkill(int hero, int skill) {
@@ -74,21 +84,21 @@ const Lesson FirstStageProcess({.type = First_Clear, .kind = Forced, .total = 15
                                    {1, Explain(TUTO_DUNGEON_1_1_1)},
                                    {2, PointAtEnemies},
                                    {3, Explain(TUTO_DUNGEON_1_1_2)},
-                                   {4, ForgetSkill, PointAtSkill(0, 0)},
+                                   {4, OfferSkill(0, 0)},
                                    {5, UseSkill(0, 0)},
                                    {6, Clear(First_1Wave)},
                                    // The second wave.
-                                   {7, ForgetSkill, PointAtSkill(1, 1)},
+                                   {7, OfferSkill(1, 1)},
                                    {8, UseSkill(1, 1)},
                                    // The third, which the player fights alone.
                                    {10, ForgetSkill},
                                    {11, StepOn},
                                    // The result.
                                    {12, Lock, AwaitClear(First_Clear), HideBattleSkipButton,
-                                    Explain(TUTO_DUNGEON_CLEAR_1), Pause(kSecondsForPage), Unlock},
+                                    Explain(TUTO_DUNGEON_CLEAR_1), Pause(kSecondsForPage)},
                                    {13, PointAt(InScene("Battle/BattleHUD/Normal/ResultUI/Button/Button_NextStage"))},
                                    {14, GameUI::BattleNextStageButton, Lock, Await(IsPartyReady),
-                                    PointAt([] { return &PartyScreen().StartButton(); }), Unlock},
+                                    PointAt([] { return &PartyScreen().StartButton(); })},
                                    {15, [] { PartyScreen().OnStartButton(); }, StepOn,
                                     [] { TutorialManager::StartTutorial(Second_Clear); }},
                                });
@@ -105,7 +115,7 @@ const Lesson SecondStageProcess(
     {
         {1, [](AbstractTutorialProcess& lesson) { return !HasLearntSkills(lesson); }, Explain(TUTO_DUNGEON_2_1_1)},
         {2, Clear(Second_1Wave), Explain(TUTO_DUNGEON_2_1_2)},
-        {3, ForgetSkill, PointAtSkill(1, 1)},
+        {3, OfferSkill(1, 1)},
         {4, UseSkill(1, 1)},
         // The second wave.
         {6, ForgetSkill},
@@ -114,7 +124,7 @@ const Lesson SecondStageProcess(
         {9, StepOn},
         // The result.
         {10, Lock, AwaitClear(Second_Clear), HideBattleSkipButton, Explain(TUTO_DUNGEON_CLEAR_2),
-         Pause(kSecondsForPage), Unlock},
+         Pause(kSecondsForPage)},
         {11, PointAt(InScene("Battle/BattleHUD/Normal/ResultUI/Button_Village/02Hero Button"))},
         {12, StepOn, LeaveForVillage},
     });

@@ -2,7 +2,6 @@
 
 #include "app/Game.h"
 #include "battle/hero/QFUnitInstance.h"
-#include "features/heroes/UnitIcon.h"
 #include "features/heroes/UnitManager.h"
 #include "features/heroes/UnitScrollList.h"
 #include "features/parties/PartyDeck.h"
@@ -20,12 +19,8 @@ namespace {
 constexpr int kThirdStage = 2;
 
 LessonStep PointAtWayToMap(int32_t number) {
-    return {number,
-            Lock,
-            Await(IsVillageReady),
-            HoldSideIcons,
-            PointAt(InVillage("MainHUD/MainMenuUIGroup/Group/01NormalDungeonButton")),
-            Unlock};
+    return {number, Lock, Await(IsVillageReady), HoldSideIcons,
+            PointAt(InVillage("MainHUD/MainMenuUIGroup/Group/01NormalDungeonButton"))};
 }
 
 // The map has none while it shows another difficulty.
@@ -72,12 +67,12 @@ const Lesson DungeonClearRewardProcess(
      .start = FromMapOrVillage,
      .skipped = {DungeonClearReward, PartyManagement}},
     {PointAtWayToMap(-1),
-     {0, ReleaseSideIcons, Open(WORLD_MAP_UI_POPUP_STATE), RunOn},
+     {0, Open(WORLD_MAP_UI_POPUP_STATE), RunOn},
      {1, Lock, AwaitTop(WORLD_MAP_UI_POPUP_STATE), PassOverUnless(HasFirstDungeon),
-      ScrollMapTo(DUNGEON_CATEGORY::NORMAL), CloseStages, Explain(DUNGEON_CLEAR_REWARD_1), Unlock},
+      ScrollMapTo(DUNGEON_CATEGORY::NORMAL), CloseStages, Explain(DUNGEON_CLEAR_REWARD_1)},
      {2, CloseStages, PointAt(InPopup(WORLD_MAP_UI_POPUP_STATE, "LBPlacement/RewardButton"))},
      {3, [] { Map().OpenRewards(); }, ShowAt(FirstReward), Explain(DUNGEON_CLEAR_REWARD_2)},
-     {5, Lock, ClosePointer, SelectOnMap(DUNGEON_CATEGORY::NORMAL), Await(AreStagesStill), PointAt(ThirdStage), Unlock},
+     {5, Lock, SelectOnMap(DUNGEON_CATEGORY::NORMAL), Await(AreStagesStill), PointAt(ThirdStage)},
      {6, SelectThirdStage, Clear(DungeonClearReward), StepOn, ThenStart(PartyManagement)}});
 
 // --- The party
@@ -109,21 +104,8 @@ bool HasMembers() {
     return PartyOfStage().Deck().EditPartyMemberCount() >= count;
 }
 
-void LetHeroesScroll() {
-    PartyOfStage().Heroes().scrollList().SetIsScrollable(true);
-}
-
-template <auto hero>
-void ScrollToHero() {
-    PartyOfStage().Heroes().scrollList().SetIsScrollable(false);
-    PartyOfStage().Heroes().SetPosition(hero().get());
-}
-
-template <auto hero>
-GameObject* ListedHero() {
-    const auto who = hero();
-    const UnitIcon* icon = who ? PartyOfStage().Heroes().FindUnitIconByUnitID(who->id) : nullptr;
-    return icon ? &icon->Object() : nullptr;
+UnitScrollList* HeroesToJoin() {
+    return PartyOfStage().IsOpen() ? &PartyOfStage().Heroes() : nullptr;
 }
 
 // Taps him for the player, unless the party has that many members without him.
@@ -154,24 +136,22 @@ int32_t FromPartyOrVillage() {
 const Lesson PartyManagementProcess(
     {.type = PartyManagement, .kind = Forced, .total = 13, .start = FromPartyOrVillage, .skipped = {PartyManagement}},
     {PointAtWayToMap(1),
-     {2, ReleaseSideIcons, Lock, Open(WORLD_MAP_UI_POPUP_STATE), AwaitTop(WORLD_MAP_UI_POPUP_STATE),
-      PassOverUnless(HasFirstDungeon), ScrollMapTo(DUNGEON_CATEGORY::NORMAL), RunOn},
-     {3, Lock, SelectOnMap(DUNGEON_CATEGORY::NORMAL), Await(AreStagesStill), PointAt(ThirdStage), Unlock},
+     {2, Lock, Open(WORLD_MAP_UI_POPUP_STATE), AwaitTop(WORLD_MAP_UI_POPUP_STATE), PassOverUnless(HasFirstDungeon),
+      ScrollMapTo(DUNGEON_CATEGORY::NORMAL), RunOn},
+     {3, Lock, SelectOnMap(DUNGEON_CATEGORY::NORMAL), Await(AreStagesStill), PointAt(ThirdStage)},
      {4, SelectThirdStage, RunOn},
      {5, AwaitTop(PARTY_SELECT_UI_POPUP_STATE), JumpIf(IsInParty<kFromPack>, 12), JumpIf(CanNobodyJoin, 13),
       JumpIf(IsInParty<kLegend>, 9), Explain(TUTO_PARTY_MANAGEMENT_1)},
 
-     {6, JumpIf(CantJoin<kLegend>, 9), ScrollToHero<kLegend>, Lock, Await(ListedHero<kLegend>),
-      PointAt(ListedHero<kLegend>), Unlock},
-     {7, LetHeroesScroll, RunOn},
-     {8, JumpIf(HasMembers<4>, 13), Lock, TakeAlong<kLegend, 3>, Unlock, RunOn},
+     {6, JumpIf(CantJoin<kLegend>, 9), PointInList(HeroesToJoin, kLegend)},
+     {7, RunOn},
+     {8, JumpIf(HasMembers<4>, 13), Lock, TakeAlong<kLegend, 3>, RunOn},
 
-     {9, JumpIf(CantJoin<kFromPack>, 11), ScrollToHero<kFromPack>, Lock, Await(ListedHero<kFromPack>),
-      PointAt(ListedHero<kFromPack>), Unlock},
-     {10, LetHeroesScroll, RunOn},
-     {11, JumpIf(HasMembers<5>, 13), Lock, TakeAlong<kFromPack, 4>, SaveParty, Unlock, JumpIf(IsPartyGone, 5), RunOn},
+     {9, JumpIf(CantJoin<kFromPack>, 11), PointInList(HeroesToJoin, kFromPack)},
+     {10, RunOn},
+     {11, JumpIf(HasMembers<5>, 13), Lock, TakeAlong<kFromPack, 4>, SaveParty, JumpIf(IsPartyGone, 5), RunOn},
 
-     {12, LetHeroesScroll, Explain(TUTO_PARTY_MANAGEMENT_2)},
+     {12, Explain(TUTO_PARTY_MANAGEMENT_2)},
      {13, Clear(PartyManagement), StepOn}});
 
 }  // namespace

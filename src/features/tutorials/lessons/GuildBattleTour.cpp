@@ -1,7 +1,6 @@
 // A tour of the guild battle's map, and of the party that defends there.
 
 #include "app/Game.h"
-#include "battle/loop/HudObjects.h"
 #include "core/UtilScene.h"
 #include "engine/scene/GameObject.h"
 #include "features/guildbattle/screens/GuildBattleMapUIPopupState.h"
@@ -14,22 +13,13 @@ namespace gh::lessons {
 namespace {
 
 constexpr auto kMap = GUILD_BATTLE_MAP_UI_POPUP_STATE;
-constexpr std::string_view kBlind = "GuildMapBlind";
 
-GameObject& MapPicture() {
-    return Game::GetSubGSO(kMap)->Get("Map/Mover/ListItemContainer/Map");
-}
-
-void CoverMap() {
-    GameObject& map = MapPicture();
-    if (map.FindOptional(kBlind)) return;
-    GameObject& blind = Util::CreateObjectFromPrefab("Prefabs/Tutorial/GuildMapBlind");
-    blind.name = kBlind;
-    Hud::Attach(&blind, &map, {0, 0, -1});
-}
-
-void UncoverMap() {
-    if (GameObject* blind = MapPicture().FindOptional(kBlind)) blind->DestroyImmediate();
+void CoverMap(AbstractTutorialProcess& lesson) {
+    const Ref blind = Util::CreateObjectFromPrefab("Prefabs/Tutorial/GuildMapBlind");
+    blind->SetParentKeepLocal(&Game::GetSubGSO(kMap)->Get("Map/Mover/ListItemContainer/Map"));
+    lesson.Hold([blind](bool isCovered) {
+        if (blind && !isCovered) blind->Destroy();
+    });
 }
 
 Target Base(int number) {
@@ -53,11 +43,11 @@ const Lesson GuildBattleProcess(
     {
         {1, Explain(GUILD_BATTLE_MENU_1)},
         {2, CoverMap, Explain(GUILD_BATTLE_MENU_2)},
-        {3, UncoverMap, Explain(GUILD_BATTLE_MENU_3)},
+        {3, Explain(GUILD_BATTLE_MENU_3)},
         {4, ShowAt(Base(3)), Explain(GUILD_BATTLE_MENU_4)},
-        {6, ClosePointer, Explain(GUILD_BATTLE_MENU_5)},
+        {6, Explain(GUILD_BATTLE_MENU_5)},
         {7, ShowAt(Base(4)), Explain(GUILD_BATTLE_MENU_6)},
-        {9, ClosePointer, Explain(GUILD_BATTLE_MENU_7)},
+        {9, Explain(GUILD_BATTLE_MENU_7)},
         {10, PointAt(InPopup(kMap, "MainHUD/MainUI_LEFT_BOTTOM/COMMON_UI/01DefenceSetting"))},
         // The defence.
         {11, Clear(GuildBattle), Open(GUILD_BATTLE_DEFENCE_SETTING_POPUP_STATE), Explain(GUILD_BATTLE_PARTY_SETTING_1)},
@@ -65,7 +55,7 @@ const Lesson GuildBattleProcess(
         {13, Explain(GUILD_BATTLE_PARTY_SETTING_2)},
         {14, Close(GUILD_BATTLE_DEFENCE_SETTING_POPUP_STATE), Explain(GUILD_BATTLE_PARTY_SETTING_3)},
         {15, ShowAt(InPopup(kMap, "MainHUD/MainUI_RIGHT_TOP/COMMON_UI/05Help")), Explain(GUILD_BATTLE_MENU_COMPLETED)},
-        {17, ClosePointer, [] { TutorialManager::SetTutorialClear(GuildBattle_PartySetting, GoOnWithMap); }, StepOn},
+        {17, [] { TutorialManager::SetTutorialClear(GuildBattle_PartySetting, GoOnWithMap); }, StepOn},
     });
 
 }  // namespace

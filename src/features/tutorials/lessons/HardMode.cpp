@@ -21,7 +21,7 @@ const Lesson HardModeProcess(
     {{1, Announce(TutorialOpenType::HardMode)},
      {2, Explain(TUTO_HARD_HELL_MODE)},
      {3, Lock, Open(WORLD_MAP_UI_POPUP_STATE), UIDungeon::DungeonSelectedClear, AwaitTop(WORLD_MAP_UI_POPUP_STATE),
-      Explain(TUTO_HARD_HELL_MODE_COMPLETED), Unlock},
+      Explain(TUTO_HARD_HELL_MODE_COMPLETED)},
      {4, PointAt(InPopup(WORLD_MAP_UI_POPUP_STATE, "CommonUI/Button_Difficult/DifficultButton/Normal"))},
      {5, OpenModes,
       PointAt(InPopup(WORLD_MAP_UI_POPUP_STATE, "CommonUI/Button_Difficult/Button/02"), {Indicator::TouchArrow})},

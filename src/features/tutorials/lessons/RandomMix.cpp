@@ -6,7 +6,6 @@
 #include "features/growth/GrowthSubTab.h"
 #include "features/growth/screens/HeroPowerupTabPanel.h"
 #include "features/growth/screens/MixRandomTapPanel.h"
-#include "features/heroes/UnitIcon.h"
 #include "features/heroes/UnitScrollList.h"
 #include "features/heroes/screens/HeroPubUIPopupState.h"
 #include "features/tutorials/Acts.h"
@@ -43,28 +42,12 @@ bool AreBothThere() {
 }
 
 template <TutorialType gift>
-GameObject* GivenHero() {
-    const auto hero = Given<gift>();
-    const UnitIcon* icon = hero && HeroesToMix() ? HeroesToMix()->FindUnitIconByUnitID(hero->id) : nullptr;
-    return icon ? &icon->Object() : nullptr;
-}
-
-template <TutorialType gift>
-void ScrollToGiven() {
-    if (!HeroesToMix()) return;
-    HeroesToMix()->scrollList().SetIsScrollable(false);
-    HeroesToMix()->SetPosition(Given<gift>().get());
-}
-
-template <TutorialType gift>
 void ChooseGiven() {
     if (MixTab()) MixTab()->Choose(Given<gift>());
 }
 
 void Mix() {
-    if (!MixTab()) return;
-    HeroesToMix()->scrollList().SetIsScrollable(true);
-    MixTab()->Grow();
+    if (MixTab()) MixTab()->Grow();
 }
 
 // A server that refuses the mix leaves both as they are, and its dialog leads out of the hall.
@@ -96,16 +79,13 @@ const Lesson UnitMixRandomProcess(
      {2, JumpIf(HasLeftBattle, 4), PointAt(InScene("Battle/BattleHUD/Normal/ResultUI/Button_Hero/02Hero Button"))},
      {3, JumpIf(HasLeftBattle, 4), LeaveForHall},
      {4, Lock, Await(IsVillageReady), HoldSideIcons, OpenHallOnMix,
-      PointAt(InVillage("MainHUD/MainMenuUIGroup/Group/02Hero Button")), Unlock},
+      PointAt(InVillage("MainHUD/MainMenuUIGroup/Group/02Hero Button"))},
 
      {5, Lock, AwaitClear(UnitMixRandomTarget), AwaitClear(UnitMixRandomMaterial), AwaitClear(UnitMixRandomCost),
-      Unlock, RunOn},
-     {6, PassOverUnless(AreBothThere), ReleaseSideIcons, Open(HERO_PUB_UI_POPUP_STATE),
-      Explain(TUTO_UNIT_MIX_RANDOM_2)},
-     {7, ScrollToGiven<UnitMixRandomTarget>, Lock, Await(GivenHero<UnitMixRandomTarget>),
-      PointAt(GivenHero<UnitMixRandomTarget>), Unlock},
-     {8, ChooseGiven<UnitMixRandomTarget>, ScrollToGiven<UnitMixRandomMaterial>, Lock,
-      Await(GivenHero<UnitMixRandomMaterial>), PointAt(GivenHero<UnitMixRandomMaterial>), Unlock},
+      RunOn},
+     {6, PassOverUnless(AreBothThere), Open(HERO_PUB_UI_POPUP_STATE), Explain(TUTO_UNIT_MIX_RANDOM_2)},
+     {7, PointInList(HeroesToMix, Given<UnitMixRandomTarget>)},
+     {8, ChooseGiven<UnitMixRandomTarget>, PointInList(HeroesToMix, Given<UnitMixRandomMaterial>)},
      {9, ChooseGiven<UnitMixRandomMaterial>,
       PointAt(InPopup(HERO_PUB_UI_POPUP_STATE, "HeroPubUI/04Middle_HeroPowerup/04Right_Mix_Random/03Mix/Mix_Button"))},
      {10, Lock, AwaitClear(UnitMixRandom), Mix, Unlock, Await(IsMixedOrLeft), JumpIf(HasLeft, 11),

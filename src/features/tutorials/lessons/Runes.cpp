@@ -1,7 +1,6 @@
 // The first rune, which the hero hall's tab for runes gives when it is opened.
 
 #include "features/heroes/screens/ShownSubTab.h"
-#include "features/items/ItemIcon.h"
 #include "features/items/ItemScrollList.h"
 #include "features/runes/QFRuneInstance.h"
 #include "features/runes/screens/RuneMiniPopup.h"
@@ -27,24 +26,8 @@ ItemScrollList* Runes() {
     return tab ? tab->GetItemList() : nullptr;
 }
 
-GameObject* ListedRune() {
-    const auto rune = FirstRune();
-    const ItemIcon* icon = rune && Runes() ? Runes()->FindItemIconByItemID(rune->id) : nullptr;
-    return icon ? &icon->Object() : nullptr;
-}
-
-void HoldRunes() {
-    if (Runes()) Runes()->scrollList().SetIsScrollable(false);
-}
-
-void ScrollToRune() {
-    if (Runes()) Runes()->SetPosition(FirstRune().get());
-}
-
 void OpenRune() {
-    if (!Runes()) return;
-    Runes()->scrollList().SetIsScrollable(true);
-    Runes()->TapIcon(FirstRune().get());
+    if (Runes()) Runes()->TapIcon(FirstRune().get());
 }
 
 // --- Its popup
@@ -63,16 +46,16 @@ void CloseRune() {
     if (OpenedRune()) OpenedRune()->CloseAction();
 }
 
-const Lesson RuneProcess(
-    {.type = Rune, .kind = Non_Forced, .total = 9},
-    {{1, HoldRunes, Explain(RUNESTONE_MENU_1)},
-     {2, PassOverUnless(HasFirstRune), ScrollToRune, Lock, Await(ListedRune), PointAt(ListedRune), Unlock},
-     {3, OpenRune, Lock, Await(OpenedRune), ShowAt(OnRune("RuneEffectGroup/RuneEffect2"), {Indicator::RuneBox}),
-      Explain(RUNESTONE_MENU_2), Unlock},
-     {5, ClosePointer, ShowAt(OnRune("ScrollList"), {Indicator::RuneInvenBox}), Explain(RUNESTONE_MENU_3)},
-     {7, ClosePointer, Explain(RUNESTONE_MENU_4)},
-     {8, PointAt(OnRune("ButtonClose"))},
-     {9, Clear(Rune), CloseRune, RunOn}});
+const Lesson RuneProcess({.type = Rune, .kind = Non_Forced, .total = 9},
+                         {{1, Explain(RUNESTONE_MENU_1)},
+                          {2, PassOverUnless(HasFirstRune), PointInList(Runes, FirstRune)},
+                          {3, OpenRune, Lock, Await(OpenedRune),
+                           ShowAt(OnRune("RuneEffectGroup/RuneEffect2"), {Indicator::RuneBox}),
+                           Explain(RUNESTONE_MENU_2)},
+                          {5, ShowAt(OnRune("ScrollList"), {Indicator::RuneInvenBox}), Explain(RUNESTONE_MENU_3)},
+                          {7, Explain(RUNESTONE_MENU_4)},
+                          {8, PointAt(OnRune("ButtonClose"))},
+                          {9, Clear(Rune), CloseRune, RunOn}});
 
 }  // namespace
 }  // namespace gh::lessons
