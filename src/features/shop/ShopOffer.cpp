@@ -39,6 +39,7 @@ enum class Supply {
     CheaperFirst,  // The first of the day costs less.
     WhileItLasts,  // Until its package ends, and then the offer leaves the list.
     AsPackage,     // It stands for a whole package, which its own popup sells.
+    Nowhere,       // This client does not know how it is sold, and shows nothing at its place.
 };
 
 struct OfferKind {
@@ -183,7 +184,7 @@ bool IsRenewed(const Shop& offer, Supply supply) {
 }
 
 const OfferKind& KindOf(const Shop& offer) {
-    static constexpr OfferKind kNone{Group::Nowhere, 0, 0, Supply::InPackage, [](const Shop&) {}};
+    static constexpr OfferKind kNone{Group::Nowhere, 0, 0, Supply::Nowhere, nullptr};
     const auto kind = std::ranges::find_if(kKinds, [&](const OfferKind& one) {
         return one.group == Offers::GroupOf(offer) && one.first <= offer.list_index && offer.list_index <= one.last;
     });
@@ -226,10 +227,8 @@ const Shop* TwinOf(const Shop& offer, Supply supply) {
 // --- Its state
 
 ShopOffer::ShopOffer(const Shop& row) : row_(row), kind_(KindOf(row)) {
-    if (kind_.supply == Supply::Endless) {
-        deal_ = &row;
-        return;
-    }
+    if (kind_.supply == Supply::Endless || kind_.supply == Supply::FreeAtTimes) deal_ = &row;
+    if (kind_.supply == Supply::Endless || kind_.supply == Supply::Nowhere) return;
     const Shop* packaged = TwinOf(row, kind_.supply);
     package_ = packaged ? PackageInstance::GetPackageInstance(packaged->id) : nullptr;
     const PackageInstance::SubPackageInfo item =
@@ -272,7 +271,7 @@ bool ShopOffer::IsPeriodOver() const {
 }
 
 bool ShopOffer::IsOver() const {
-    return kind_.supply == Supply::WhileItLasts && (!package_ || IsPeriodOver());
+    return kind_.supply == Supply::Nowhere || (kind_.supply == Supply::WhileItLasts && (!package_ || IsPeriodOver()));
 }
 
 int32_t ShopOffer::LackingLevel() const {

@@ -177,6 +177,7 @@ TEST_F(PackagesTest, ARefusedPurchaseIsShownOnlyWhenItWasGrantedAllTheSame) {
 }
 
 TEST_F(PackagesTest, SupportIsOfferedAnewAtTheNextStage) {
+    for (PackageItem& item : Game::RSC().shop_package_detail->list) item.purchase_limit = 3;  // No matter for it.
     Open(MASTERLEVEL_SUPPORT);
     EXPECT_THAT(ScreenText(), AllOf(HasSubstr("Jewel Box x3"), Not(HasSubstr("Royal Jewel Box x5"))));
     Buy(1);

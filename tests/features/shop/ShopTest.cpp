@@ -127,6 +127,14 @@ TEST_F(ShopTest, AListShowsOneOfferForEachPlaceAndEndsAtAGap) {
     auto& rows = Game::RSC().shop->list;
     std::erase_if(rows, [](const Shop& row) { return row.id == 301; });
     EXPECT_THAT(Ids(Offers::ListOf(Offers::Group::Summon, 0, 5)), ElementsAre(313));
+
+    // A place for which the client has no kind of row is passed over.
+    const size_t limited = Offers::ListOf(Offers::Group::Limited).size();
+    for (const size_t place : {limited, limited + 1}) {
+        rows.push_back(*FindOffer(kBooster));
+        rows.back().list_index = static_cast<int32_t>(place);
+    }
+    EXPECT_EQ(Offers::ListOf(Offers::Group::Limited).size(), limited);
 }
 
 TEST_F(ShopTest, OneRegionGetsTicketsAndAnotherNoGoldForCrystals) {
@@ -201,6 +209,9 @@ TEST_F(ShopTest, AFreeSummonComesBackAndThePaidOneWorksMeanwhile) {
     EXPECT_THAT(Notice(kGrandSummon), HasSubstr("Free again in"));
     PassTime(kDay);
     EXPECT_EQ(Notice(kGrandSummon), "");
+    constexpr int32_t kFreeSummons = 51;
+    UserStat::MyStat().packageDic.Remove(kFreeSummons);
+    EXPECT_EQ(ShopOffer(*FindOffer(kGrandSummon)).Deal()->id, kGrandSummon) << "a server need not give free ones";
 }
 
 TEST_F(ShopTest, LimitedGoodsCountUpOrHaveToBeWaitedFor) {

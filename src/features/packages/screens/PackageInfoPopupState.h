@@ -97,6 +97,7 @@ protected:
 
     virtual Goods GetShopItemList(const Shop& offer) const;  // What is the same counts as one.
     virtual int32_t BoughtCount(const Shop& offer) const;
+    virtual bool IsLimitReached(const Shop& offer) const;
     virtual void SetShopInfo(const ObjectPart& block, const Shop& offer, int32_t place);
     // The index is that of the goods, which need not be their place in the block.
     virtual void SetItemInfo(const ObjectPart& frame, const ShopItem& goods, int32_t place);
@@ -111,7 +112,6 @@ private:
     void SetNotification() const;
     void ShowToggle();
     void OnShowOnTodayButton(Control& control);
-    bool IsLimitReached(const Shop& offer) const;
     bool IsBuyCondition(const Shop& offer) const;
 
     const PackageDesign& design_;

@@ -75,6 +75,7 @@ struct PackageMasterLevelSupportPopupState
 protected:
     Goods GetShopItemList(const Shop& offer) const override;
     int32_t BoughtCount(const Shop& offer) const override;
+    bool IsLimitReached(const Shop& offer) const override { return BoughtCount(offer) > 0; }
 };
 
 // Gives crystals every day, and tells how many in all.
