@@ -1,6 +1,8 @@
 #include <gmock/gmock.h>
 
 #include "app/Game.h"
+#include "engine/device/Screen.h"
+#include "engine/display/TextView.h"
 #include "features/guild/GuildDataManager.h"
 #include "features/guild/requests/GuildMissionRequests.h"
 #include "features/guild/screens/GuildMissionPanel.h"
@@ -10,6 +12,7 @@
 #include "net/ServerReturnCodes.h"
 #include "player/UserStat.h"
 #include "support/AsWritten.h"
+#include "support/Blemishes.h"
 #include "support/PlayerTest.h"
 #include "support/ScreenClips.h"
 
@@ -17,6 +20,7 @@ namespace gh {
 namespace {
 
 using testing::HasSubstr;
+using testing::IsEmpty;
 using testing::Not;
 
 // Two lines of the board are full, and the third lacks one member who rings the bell. The player has completed four
@@ -106,7 +110,11 @@ TEST_F(GuildMissionScreenTest, TheNextOpeningMakesUpForARefusedRefresh) {
 }
 
 TEST_F(GuildMissionScreenTest, AMissionTellsWhatItAsksForAndWhoHasDoneIt) {
+    Screen::SetSize(1024, 768);
     Open();
+    TapAndSettle("Blocks/1/Touch");
+    EXPECT_THAT(TextView::DescribeWithPictures(), HasSubstr("✅\n[Who has completed it]"));
+    EXPECT_THAT(Blemishes(), IsEmpty()) << "the player has done it, which a sign tells";
     TapAndSettle("Blocks/10/Touch");
     EXPECT_THAT(ScreenText(), HasSubstr("Ring the bell in your village."));
     TapAndSettle("Who has completed it");
