@@ -14,7 +14,7 @@
 namespace gh {
 
 void GameUI::OpenMessagePopup(std::string_view title, std::string_view text, Action confirm) {
-    MessagePopupState::OpenPopup({std::string(title), std::string(text), std::move(confirm)});
+    MessagePopupState::OpenPopup({std::string(title), [text = std::string(text)] { return text; }, std::move(confirm)});
 }
 
 void GameUI::OpenMessagePopupWithTextID(std::string_view titleKey, std::string_view textKey, Action confirm) {

@@ -21,7 +21,7 @@ void MessagePopupState::OpenPopup(MessageNotice notice) {
 
 void MessagePopupState::SetUIText() {
     SetText("Popup/Text_Title", given.title);
-    SetText("Popup/Text_Notice", given.text);
+    SetText("Popup/Text_Notice", given.text());
 }
 
 void MessagePopupState::Start() {

@@ -8,7 +8,8 @@
 namespace gh {
 
 struct MessageNotice {
-    std::string title, text;
+    std::string title;
+    std::function<std::string()> text;  // Asked for each second, as clocks in it run on.
     std::function<void()> confirm;
 };
 
@@ -22,6 +23,7 @@ public:
 
     void SetUIText() override;
     void Start() override;
+    void GameLoop() override { SetUIText(); }
     void OnPressBackKey() override { OnConfirm(); }
 
 private:

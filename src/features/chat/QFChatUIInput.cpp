@@ -5,6 +5,7 @@
 
 #include "app/Game.h"
 #include "core/UtilColor.h"
+#include "data/schema/GeneralRows.h"
 #include "engine/base/Time.h"
 #include "engine/controls/TextField.h"
 #include "engine/text/Parse.h"
@@ -55,6 +56,7 @@ Kind LineOf(ChatType type, std::string text) {
 void QFChatUI::BindInputs() {
     auto& message = Get<TextField>(kMessageField);
     message.onCommit.Set(this, &QFChatUI::OnMsgCommit);
+    message.maxLength = Game::RSC().general->limit_letter_chat;
     auto& channel = Get<TextField>(kChannelField);
     channel.keyboard = KeyboardKind::NumberPad;
     channel.onCommit.Set(this, &QFChatUI::OnChannelCommit);

@@ -5,6 +5,7 @@
 #include "engine/base/Time.h"
 #include "engine/controls/ScrollList.h"
 #include "engine/controls/TextField.h"
+#include "engine/input/Finger.h"
 #include "engine/text/Utf.h"
 #include "features/chat/ChatHistory.h"
 #include "features/chat/Emoticon.h"
@@ -80,6 +81,17 @@ TEST_F(ChatWindowTest, WhatThePlayerWritesIsMendedAndComesBack) {
     Write("   ");
     EXPECT_EQ(ShownIn(kMessageField), "   ");
     EXPECT_THAT(NewLines(), IsEmpty());
+    EXPECT_THAT(ScreenText(), HasSubstr("Say something"));
+}
+
+TEST_F(ChatWindowTest, TheFieldTellsHowMuchALineHoldsAndTakesNoMore) {
+    OpenWindow();
+    Step(2);
+    Tap("Say something");
+    Step(2);
+    EXPECT_THAT(ScreenText(), HasSubstr("up to 80 characters"));
+    Finger::Type(std::string(90, 'a'));
+    EXPECT_EQ(ShownIn(kMessageField), std::string(80, 'a'));
 }
 
 TEST_F(ChatWindowTest, TwoSecondsLieBetweenTwoLinesOnAChannel) {

@@ -105,8 +105,17 @@ TEST_F(GuildSearchTest, AGuildIsSoughtOnlyByANameThatItMayHave) {
 TEST_F(GuildSearchTest, WhoHasLeftAGuildCannotReturnAtOnce) {
     ChangePlayer([](StandIn::Player& player) { player.Of<StandIn::OwnGuild>().left[504] = player.now - 10; });
     Open();
+    const auto expectCountdown = [](std::string_view place) {
+        const std::string notice = PopupText(place);
+        EXPECT_THAT(notice, HasSubstr("You may return in 23:59:"));
+        RunFor(3);
+        EXPECT_NE(PopupText(place), notice) << "it runs on";
+    };
     Tap("Join");
-    EXPECT_THAT(ScreenText(), HasSubstr("You may return in 23:59:"));
+    expectCountdown("Popup/Text_Notice");
+    TapAndSettle("OK");
+    TapAndSettle("Details");
+    expectCountdown("Popup/Text_Bottom");
     EXPECT_EQ(GuildId(), 0);
 }
 

@@ -11,7 +11,7 @@
 #include "features/guild/screens/GuildPopupState.h"
 #include "net/QFNetwork.h"
 #include "player/UserStat.h"
-#include "ui/GameUI.h"
+#include "ui/MessagePopupState.h"
 #include "ui/rows/RecordList.h"
 
 namespace gh {
@@ -32,15 +32,19 @@ bool IsAutoJoin(const GuildOpening& given) {
            GuildState::IsOpenTo(given.guild->guild_info.member_join_type, UserStat::MyStat().Level());
 }
 
-// Whoever has left the guild must wait for some time. Empty for the others.
-std::string RejoinNotice(const GuildTotalInfo& guild) {
-    const int32_t wait = GuildDataManager::myGuildInfo().GetGuildRejoinLimitTime(guild.guild_info.guild_id);
-    if (wait <= 0) return {};
-    return LocalizedText::Get("Common_NoticeGuildRejoinLimitTime", Util::RemainTimeDaysAndTime(wait));
+// Whoever has left a guild must wait for some time before returning.
+int32_t WaitFor(int32_t guildId) {
+    return GuildDataManager::myGuildInfo().GetGuildRejoinLimitTime(guildId);
+}
+
+std::string RejoinNotice(int32_t guildId) {
+    return LocalizedText::Get("Common_NoticeGuildRejoinLimitTime", Util::RemainTimeDaysAndTime(WaitFor(guildId)));
 }
 
 // What the player should know before joining.
 std::string JoinNotice(const GuildOpening& given) {
+    const int32_t id = given.guild->guild_info.guild_id;
+    if (WaitFor(id) > 0) return RejoinNotice(id);
     const std::string notice =
         LocalizedText::Get(IsAutoJoin(given) ? "GuildInfoPopupUI_AutoJoin" : "GuildInfoPopupUI_RequestAndJoin");
     const int32_t price = GuildLeavePopupState::Price();
@@ -77,9 +81,12 @@ void GuildInfoPopupUI::Start() {
     SetActive("Popup/Text_Bottom", isToJoin);
     SetTextById("Popup/Button_Join/Text",
                 given.type == GUILD_REQUEST ? "GuildInfoPopupUI_JoinAccept" : "GuildInfoPopupUI_JoinRequest");
-    const std::string notice = guildinfo::RejoinNotice(*given.guild);
-    SetText("Popup/Text_Bottom", notice.empty() ? guildinfo::JoinNotice(given) : notice);
+    GameLoop();
     ShowGuild();
+}
+
+void GuildInfoPopupUI::GameLoop() {
+    SetText("Popup/Text_Bottom", guildinfo::JoinNotice(given));
 }
 
 void GuildInfoPopupUI::ShowGuild() const {
@@ -103,8 +110,9 @@ void GuildInfoPopupUI::UpdateRankDB_UserInfo(int32_t, const std::vector<int64_t>
 
 bool GuildInfoPopupUI::Join(GUILD_INFO_TYPE type, const GuildTotalInfo& guild) {
     const int32_t id = guild.guild_info.guild_id;
-    if (const std::string notice = guildinfo::RejoinNotice(guild); !notice.empty()) {
-        GameUI::OpenMessagePopup(LocalizedText::Get("Common_Notice"), notice);
+    if (guildinfo::WaitFor(id) > 0) {
+        MessagePopupState::OpenPopup(
+            {LocalizedText::Get("Common_Notice"), [id] { return guildinfo::RejoinNotice(id); }});
         return false;
     }
     const QFNetResultPtr request =

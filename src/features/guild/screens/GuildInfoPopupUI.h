@@ -38,6 +38,7 @@ public:
     static bool Join(GUILD_INFO_TYPE type, const GuildTotalInfo& guild);
 
     void Start() override;
+    void GameLoop() override;
     void UpdateRankDB_UserInfo(int32_t serverId, const std::vector<int64_t>& userIds) override;
 
 private:
