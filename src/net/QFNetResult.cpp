@@ -105,6 +105,11 @@ void QFNetResult::RELEASE_WWW() {
 
 // --- Its ends
 
+void QFNetResult::RefuseUnsent(int32_t code) {
+    retCode = code;
+    IsDone = true;
+}
+
 void QFNetResult::DOWNLOAD_SUCCESS_PROCESS() {
     RELEASE_WWW();
     IsDone = true;
@@ -142,7 +147,6 @@ void QFNetResult::TIMEOUT_CHECK_PACKET_PROCESS() {
 
 void QFNetResult::PrepareSecondTry() {
     isHeld = IsDone = false;
-    ++errorsBefore;
     m_jsondata->AddField("seq", ++QFNetwork::server_Sequence);
 }
 

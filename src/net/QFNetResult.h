@@ -47,7 +47,7 @@ public:
     bool isRetried = false;               // The server may have carried out an earlier try, whose reply was lost.
     bool isHeld = false;                  // Refused, but not over: the error policy may still send it again.
     SERVER_TYPE server_id;
-    int errorsBefore = 0;  // How many server errors in a row have led to it, each answered with a further request.
+    int32_t touch = 0;  // The number of the player's touch that has led to it; 0 for what the game asks by itself.
 
     explicit QFNetResult(JSONObject::Owned managedJson);
     ~QFNetResult();
@@ -80,6 +80,7 @@ private:
     int32_t Seq() const { return RequestJSONData()["seq"].Int32(); }
 
     void SendPacket();
+    void RefuseUnsent(int32_t code);
     void StartDownload();
     void StopDownload();
     static Routine Download(QFNetResultPtr self);

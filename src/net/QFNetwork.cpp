@@ -11,6 +11,7 @@
 #include "engine/base/Log.h"
 #include "engine/base/PerRun.h"
 #include "engine/base/Time.h"
+#include "engine/input/Input.h"
 #include "engine/io/Android.h"
 #include "engine/io/Settings.h"
 #include "engine/text/Format.h"
@@ -19,6 +20,7 @@
 #include "net/QFNetErrorCode.h"
 #include "net/QFServerManager.h"
 #include "net/RequestRules.h"
+#include "net/errors/LastingRefusals.h"
 #include "player/UserStat.h"
 #include "ui/GameUI.h"
 
@@ -28,12 +30,19 @@ namespace {
 Ref<QFNetwork> instance;
 int32_t server_time = 0;
 int32_t systemtime_last_get_servertime = 0;
+int32_t touches = 0;  // Of the player, in this run.
 
 const TemplateComponent<QFNetwork> registered("QFNetwork");
-const ResetAtRunEnd resetQFNetwork(instance, server_time, systemtime_last_get_servertime, QFNetwork::PacketQueue,
-                                   QFNetwork::ProcessingPacket, QFNetwork::FailedPacket, QFNetwork::server_sid,
-                                   QFNetwork::session_expired_sid, QFNetwork::server_Sequence,
+const ResetAtRunEnd resetQFNetwork(instance, server_time, systemtime_last_get_servertime, touches,
+                                   QFNetwork::PacketQueue, QFNetwork::ProcessingPacket, QFNetwork::FailedPacket,
+                                   QFNetwork::server_sid, QFNetwork::session_expired_sid, QFNetwork::server_Sequence,
                                    QFNetwork::sent_Sequence);
+
+// What is tapped on the error dialog, or behind the lock, asks for nothing new.
+void CountTouches() {
+    const bool isDone = Input::Stroke().key == KeyStroke::Key::Done;
+    if ((Input::PrimaryWentDown() || isDone) && !GameUI::IsLockedInput()) ++touches;
+}
 
 int32_t WholeRealSeconds() {
     return static_cast<int32_t>(std::floor(Time::ExactRealtime()));
@@ -151,6 +160,9 @@ QFNetResultPtr QFNetwork::UploadStringInBackground(JSONObject::Owned json, bool 
     auto request = std::make_shared<QFNetResult>(std::move(json));
     request->IsLock = bLock;
     if (static_cast<int32_t>(server_id) > 0) request->server_id = server_id;
+    const bool isTapped = bLock || Input::PrimaryWentUp();
+    const bool isFollowing = ProcessingPacket && ProcessingPacket->IsDone;  // Its reply is being dealt with.
+    request->touch = isFollowing ? ProcessingPacket->touch : isTapped ? touches : 0;
     if (bLock) Game::Suspend();
     PacketQueue.push_back(request);
     return request;
@@ -188,6 +200,7 @@ NETWORK_STATE QFNetwork::NetworkState() {
 
 void QFNetwork::Update() {
     if (IsExistNetErrorAlertPopup()) return HideDelayIndicator();
+    CountTouches();
     if (FailedPacket) return AskWhetherToRetry();
     if (PacketQueue.empty()) return HideDelayIndicator();
     if (!ProcessingPacket) return StartNextRequest();
@@ -209,7 +222,10 @@ void QFNetwork::StartNextRequest() {
     }
     ProcessingPacket = request;
     if (!request->IsLock) HideDelayIndicator();
-    request->SendPacket();
+    if (const auto refusal = LastingRefusals::Instance().AnswerTo(*request))
+        request->RefuseUnsent(*refusal);
+    else
+        request->SendPacket();
 }
 
 // Whatever the reader, the policy or the callback does, the request leaves the queue. The input is free only now, or a
@@ -252,6 +268,7 @@ void QFNetwork::DealWith__ReceivePacket(QFNetResult& netResult) {
     const JSONRef reply = netResult.ReceivedJSONData();
     const std::string& api = netResult.Api();
     netResult.isSucces = false;
+    if (!netResult.m_resultjsondata) return HandlerFromServerError(api, netResult.retCode, {}, netResult);
     netResult.retCode = CodeOf(netResult, api);
 
     if (RequestRules::NeedsSameVersion(api)) {

@@ -122,6 +122,11 @@ void StandInGameServer::FailNext(std::string_view api, int32_t retcode) {
     scripted_.emplace(api, Reply{.retcode = retcode});
 }
 
+void StandInGameServer::GoOnRefusing(std::string_view api, int32_t retcode) {
+    const auto lock = http_.Lock();
+    scripted_.emplace(api, Reply{.retcode = retcode, .isLasting = true});
+}
+
 void StandInGameServer::ReplyNext(std::string_view api, JSONObject retdata) {
     const auto lock = http_.Lock();
     scripted_.emplace(api, Reply{.retdata = std::move(retdata)});
@@ -262,6 +267,7 @@ int32_t StandInGameServer::CheckSession(std::string_view api, JSONRef envelope) 
 std::optional<StandInGameServer::Reply> StandInGameServer::TakeScripted(std::string_view api) {
     const auto [first, end] = scripted_.equal_range(api);
     if (first == end) return std::nullopt;
+    if (first->second.isLasting) return first->second;
     return std::move(scripted_.extract(first).mapped());
 }
 

@@ -74,6 +74,7 @@ public:
 
     // The next request of that name gets this code, and no rule runs. Several wait in their order.
     void FailNext(std::string_view api, int32_t retcode);
+    void GoOnRefusing(std::string_view api, int32_t retcode);  // Until WorkAsUsual.
     // The next request of that name gets exactly this data.
     void ReplyNext(std::string_view api, JSONObject retdata);
     // From now on in place of the request's file.
@@ -108,6 +109,7 @@ private:
     struct Reply {
         int32_t retcode = 100;
         JSONObject retdata = JSONObject::Object();
+        bool isLasting = false;
     };
     struct Done {
         std::string api;

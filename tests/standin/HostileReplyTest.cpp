@@ -95,11 +95,19 @@ protected:
         Missing::Take();
     }
 
+    // As long as the client asks.
     void Refuse(const Deed& deed, int32_t code) {
+        constexpr int kMostDialogs = 3;  // The requests that follow may tell something, too.
         SCOPED_TRACE(code);
-        server.FailNext(deed.request, code);
+        server.GoOnRefusing(deed.request, code);
         deed.Ask();
-        for (RunRequests(); ErrorDialogText(); RunRequests()) ConfirmErrorDialog();
+        int dialogs = 0;
+        for (RunRequests(); ErrorDialogText() && dialogs <= kMostDialogs; RunRequests()) {
+            ConfirmErrorDialog();
+            ++dialogs;
+        }
+        EXPECT_LE(dialogs, kMostDialogs);
+        server.WorkAsUsual();
         EXPECT_EQ(QFNetwork::LockCount(), 0);
         EXPECT_THAT(TakeErrors(), testing::IsEmpty());
         if (Game::Logout_Seq == Game::LOGOUT_SEQ_NULL) return;

@@ -2,14 +2,11 @@
 
 #include "app/Game.h"
 #include "net/QFNetwork.h"
+#include "net/errors/LastingRefusals.h"
 #include "net/errors/Steps.h"
 
 namespace gh {
 namespace {
-
-// A rule may answer an error with a request that is refused in the same way. Without an end to that, the player would
-// wait behind the input lock for as long as the server's trouble lasts.
-constexpr int kMostErrorsInARow = 5;
 
 bool IsPlaying() {
     return Game::GameState == Game::PLAY_STATE || Game::GameState == Game::BATTLE_STATE;
@@ -31,17 +28,21 @@ const ServerErrors::ErrorPolicy& ServerErrors::ErrorPolicy::Get() {
 void QFNetwork::HandlerFromServerError(std::string_view api, int32_t errCode, JSONRef /*response*/,
                                        QFNetResult& netPacket) {
     if (errCode == ServerReturnCodes::SUCCESS) return;
-    const ServerError error{std::string(api),
-                            errCode,
-                            netPacket.server_id,
-                            netPacket.GetJsonDataObj(),
-                            netPacket.errorsBefore,
-                            netPacket.isRetried,
-                            netPacket.weak_from_this().lock()};
+    ServerError error{.api = std::string(api),
+                      .code = errCode,
+                      .server = netPacket.server_id,
+                      .reqdata = netPacket.GetJsonDataObj(),
+                      .touch = netPacket.touch,
+                      .isRetried = netPacket.isRetried,
+                      .request = netPacket.weak_from_this().lock()};
     const auto& policy = ServerErrors::ErrorPolicy::Get();
 
     if (policy.sessionEnds.Apply(error)) return;
-    if (error.errorsBefore >= kMostErrorsInARow) return ServerErrors::ErrorDialog(error);
+    LastingRefusals::Instance().Note(error);
+    if (error.comesAgain) {
+        if (!policy.battleEnds.Apply(error)) ServerErrors::ErrorDialog(error);
+        return;
+    }
     if (policy.secondTries.Apply(error)) return;
     const bool isSettled = policy.anyRequest.Apply(error);
     if (policy.battleEnds.Apply(error) || isSettled) return;

@@ -27,6 +27,7 @@ constexpr auto RefreshMemberView = GuildPopupState::RefreshMemeberInfoAndUI;
 
 Step NoticeThen(std::string_view key, Step button) {
     return [=](const ServerError& error) {
+        if (error.isTold) return button(error);
         GameUI::OpenMessagePopupWithTextID("Common_Notice", key, [button, error] { button(error); });
     };
 }

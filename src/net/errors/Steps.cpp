@@ -4,6 +4,7 @@
 #include "net/NetworkErrorAlertPopupState.h"
 #include "net/QFNetErrorCode.h"
 #include "net/errors/ErrorPolicy.h"
+#include "net/errors/LastingRefusals.h"
 #include "ui/GameUI.h"
 #include "ui/TitleText.h"
 
@@ -11,6 +12,8 @@ namespace gh::ServerErrors {
 namespace {
 
 void OpenDialog(std::string message, const ServerError& error, const Step& button) {
+    if (error.isTold) return button(error);
+    LastingRefusals::Instance().NoteTold(error);
     NetworkErrorAlertPopupState::OpenPopup(QFNetErrorCode::PopupTitle(error.code), std::move(message),
                                            TitleText::Get("txt_confirm"), [button, error] { button(error); });
 }
@@ -51,8 +54,8 @@ Sending::Sending(Ask ask, Step onSuccess, Step onFailure)
     : ask_(std::move(ask)), onSuccess_(std::move(onSuccess)), onFailure_(std::move(onFailure)) {}
 
 void Sending::operator()(const ServerError& error) const {
+    if (error.comesAgain) return onFailure_(error);
     const QFNetResultPtr request = ask_(error);
-    request->errorsBefore = error.errorsBefore + 1;
     request->delSuccessCallback = [*this, error](const QFNetResult& result) {
         (result.isSucces ? onSuccess_ : onFailure_)(error);
     };

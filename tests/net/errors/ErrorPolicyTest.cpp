@@ -16,6 +16,7 @@
 #include "data/schema/DungeonRows.h"
 #include "data/schema/GeneralRows.h"
 #include "data/schema/GhRSC.h"
+#include "engine/input/Input.h"
 #include "engine/text/Format.h"
 #include "engine/text/Strings.h"
 #include "features/arena/RankData.h"
@@ -92,10 +93,19 @@ protected:
             [](StandIn::Player& player) { player.parties[8].members[0] = 101; });  // The arena asks for it.
     }
 
-    // As the transport does, and also for requests that have no class yet.
-    static void Refuse(std::string_view api, int32_t code) {
+    // Nothing lies there.
+    static void Touch() {
+        InputQueue::Press({});
+        InputQueue::CancelTouch();
+        Step(2);
+    }
+
+    // As the transport does, and also for requests that have no class yet. The player has tapped for each.
+    void Refuse(std::string_view api, int32_t code) {
+        Touch();
         QFNetResult request(std::make_unique<JSONObject>(JSONObject::Parse(R"({"reqdata": {"package_id": 190}})")));
         request.isSucces = false;
+        request.touch = ++touches_;
         QFNetwork::HandlerFromServerError(api, code, JSONRef(), request);
         Step();
     }
@@ -156,6 +166,9 @@ protected:
             Game::ClearSubGameState();
         }
     }
+
+private:
+    int32_t touches_ = 0;
 };
 
 TEST_F(ErrorPolicyTest, SomeCodesMeanTheSameForEveryRequest) {
@@ -638,18 +651,23 @@ TEST_F(ErrorPolicyTest, ARequestIsSentAgainAfterItsServerHasCheckedTheSession) {
     Check({{"QFReqGoodsState", 400, {.refused = "QFReqUpdateCheckSession", .sends = {"QFReqUpdateCheckSession"}}}});
 }
 
+// What the rules for it ask first doesn't help.
 TEST_F(ErrorPolicyTest, AnErrorThatKeepsComingBackEndsInItsDialog) {
     const std::pair<const char*, int32_t> cases[] = {{"QFReqGoodsState", 400},
                                                      {"QFReqUpdateCheckSession", 6100},
                                                      {"QFReqPushSettingInfo", 3800},
                                                      {"QFReqAchievementState", 3304}};
     for (const auto& [api, code] : cases) {
-        for (int i = 0; i < 20; ++i) server.FailNext(api, code);
-        Refuse(api, code);
+        const bool isOfRule = std::string_view(api) == "QFReqUpdateCheckSession";
+        if (isOfRule) server.FailNext("QFReqGoodsState", QFNetErrorCode::FAILURE_INNER_NETWORK_ERROR);
+        server.GoOnRefusing(api, code);
+        Touch();
+        QFNetwork::RequestPacket(isOfRule ? "QFReqGoodsState" : api);
         RunRequests();
         EXPECT_EQ(Answer().dialog, QFNetErrorCode::Get(code));
-        EXPECT_EQ(std::ranges::count(TakeSentApis(), api), 5) << api;
+        EXPECT_EQ(std::ranges::count(TakeSentApis(), api), 2) << api;
         EXPECT_FALSE(GameUI::IsLockedInput());
+        server.WorkAsUsual();
     }
 }
 

@@ -1,5 +1,6 @@
 #include "FaultyLine.h"
 
+#include "engine/base/Time.h"
 #include "engine/text/Format.h"
 #include "net/PacketSecurity.h"
 #include "net/QFSecManager.h"
@@ -39,6 +40,14 @@ constexpr int32_t kBattleRefusals[] = {StandIn::kBadRequest,
                                        ServerReturnCodes::FAILURE_NOT_ENOUGH_CRYSTAL,
                                        ServerReturnCodes::FAILURE_CHINA_HAVE_TO_UPDATE};
 
+// Some say what must be asked first, and some of those come again after it.
+constexpr int32_t kLastingRefusals[] = {StandIn::kBadRequest,
+                                        ServerReturnCodes::FAILURE_INNER_NETWORK_ERROR,
+                                        ServerReturnCodes::FAILURE_ACHIEVE_MUST_UPDATE_DAY,
+                                        ServerReturnCodes::FAILURE_GUILD_NOT_GUILD_MEMBER,
+                                        ServerReturnCodes::FAILURE_GUILD_MISSION_MUST_UPDATE_MISSION_GUILD,
+                                        ServerReturnCodes::FAILURE_GUILD_BATTLE_MUST_UPDATE_BATTLE_GUILD_DAY};
+
 // A review that is rated twice, and a hero bought for guild points while the hall is full.
 constexpr int32_t kLeftToServer[] = {ServerReturnCodes::FAILURE_BOARD_REVIEW_ALREADY_RECOMMEND,
                                      ServerReturnCodes::FAILURE_UNIT_SLOT_ALREADY_FULL};
@@ -59,6 +68,11 @@ FaultyLine::FaultyLine(StandInServers& servers, Dice& dice, Teller tell)
 
 HttpAnswer FaultyLine::AskGameServer(const HttpCall& call) {
     const std::string api = ApiOf(call);
+    if (lasting_ && (!isFaulty || Time::ExactRealtime() > lasting_->ends)) {
+        servers_.game.WorkAsUsual();
+        lasting_.reset();
+    }
+    if (lasting_ && api == lasting_->api) ++lasting_->times;
     HttpAnswer answer = GoesWrong() ? Spoil(call, api) : Delayed(servers_.game.Serve(call));
     if (lies && answer.fault == HttpAnswer::Fault::None && dice_.OneIn(kRepliesPerLie)) answer = Lie(std::move(answer));
     for (const auto& request : servers_.game.TakeSeen()) {
@@ -82,9 +96,9 @@ HttpAnswer FaultyLine::AskContentServer(const HttpCall& call) {
 }
 
 HttpAnswer FaultyLine::Spoil(const HttpCall& call, const std::string& api) {
-    enum class Trouble { NeverArrives, Late, Refused, ReplyLost };
+    enum class Trouble { NeverArrives, Late, Refused, RefusedForLong, ReplyLost };
     using enum Trouble;
-    switch (dice_.Pick({NeverArrives, Late, Refused, ReplyLost})) {
+    switch (dice_.Pick({NeverArrives, Late, Refused, RefusedForLong, ReplyLost})) {
         case NeverArrives: tell_(api + " never arrives"); return Delayed({.fault = HttpAnswer::Fault::Drop});
         case Late: {
             HttpAnswer answer = servers_.game.Serve(call);
@@ -97,6 +111,7 @@ HttpAnswer FaultyLine::Spoil(const HttpCall& call, const std::string& api) {
             servers_.game.FailNext(api, isOfBattle ? dice_.Pick(kBattleRefusals) : dice_.Pick(kRefusals));
             break;
         }
+        case RefusedForLong: RefuseForLong(api); break;
         case ReplyLost: {
             const auto [mishap, words] = dice_.Pick(kLostReplies);
             tell_(Format("the reply is {0}", words));
@@ -105,6 +120,19 @@ HttpAnswer FaultyLine::Spoil(const HttpCall& call, const std::string& api) {
         }
     }
     return Delayed(servers_.game.Serve(call));
+}
+
+void FaultyLine::RefuseForLong(const std::string& api) {
+    if (lasting_ || !RequestRules::NeedsSession(api)) return;
+    const int minutes = dice_.Between(1, 10);
+    lasting_ = {.api = api, .code = dice_.Pick(kLastingRefusals), .ends = Time::ExactRealtime() + minutes * 60};
+    tell_(Format("{0} is refused with {1} for {2} minutes", api, lasting_->code, minutes));
+    servers_.game.GoOnRefusing(api, lasting_->code);
+}
+
+std::string FaultyLine::AskedInVain() const {
+    constexpr int kTooOften = 100;
+    return lasting_ && lasting_->times > kTooOften ? lasting_->api : "";
 }
 
 HttpAnswer FaultyLine::Lie(HttpAnswer answer) {

@@ -1,6 +1,8 @@
 #pragma once
 
+#include <cstdint>
 #include <functional>
+#include <optional>
 #include <string>
 #include <string_view>
 #include <utility>
@@ -31,10 +33,21 @@ public:
     // Whether the last refusal is one that the client leaves to the server.
     bool HasRefusedAsWanted() const { return hasRefusedAsWanted_; }
 
+    // What it refuses for minutes, once the client has asked for it too often.
+    std::string AskedInVain() const;
+
     // How many requests have changed the player since the last call.
     int TakeDeeds() { return std::exchange(deeds_, 0); }
 
 private:
+    struct LastingRefusal {
+        std::string api;
+        int32_t code = 0;
+        double ends = 0;  // Real seconds.
+        int times = 0;
+    };
+
+    void RefuseForLong(const std::string& api);
     HttpAnswer AskGameServer(const HttpCall& call);
     HttpAnswer AskContentServer(const HttpCall& call);
     HttpAnswer Spoil(const HttpCall& call, const std::string& api);
@@ -46,6 +59,7 @@ private:
     Dice& dice_;
     const Teller tell_;
     int deeds_ = 0;
+    std::optional<LastingRefusal> lasting_;
     bool hasLied_ = false, hasBabbled_ = false, hasRefusedAsWanted_ = false;
     const HttpStandIn game_, content_;
 };

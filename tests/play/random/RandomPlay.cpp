@@ -329,6 +329,8 @@ void RandomPlay::LookAround() {
     if (Application::IsQuitRequested()) return StartAgain();
     if (Time::ExactRealtime() - lastUnlocked_ > kLongestLock)
         throw Error("the input stays locked in " + CurrentPlace());
+    if (const std::string api = line_->AskedInVain(); !api.empty())
+        throw Error("the client goes on asking for what is refused: " + api);
     if (isTrue) CheckWords();
     CheckNotices();
 }

@@ -1,0 +1,38 @@
+#pragma once
+
+#include <cstdint>
+#include <map>
+#include <optional>
+#include <string>
+#include <utility>
+
+#include "net/errors/ServerError.h"
+
+namespace gh {
+
+// What the server goes on refusing although the rules for it have been applied. Their requests may lead to the same one
+// again, and screens and timers ask by themselves; so without an end to it the player would wait behind the input lock,
+// or answer dialogs, for as long as the server's trouble lasts. What the player taps for is asked and answered each
+// time. Of anything else the player hears once. Then the game goes on without it, and the server is asked for it after
+// longer and longer pauses.
+class LastingRefusals {
+public:
+    static LastingRefusals& Instance();
+
+    void Note(ServerError& error);  // Sets what it tells of its past.
+    void NoteTold(const ServerError& error);
+    // How the server would answer, while it is not to be asked.
+    std::optional<int32_t> AnswerTo(const QFNetResult& request) const;
+
+private:
+    struct Refusal {
+        int32_t touch = 0;  // These two are those of the request.
+        JSONObject reqdata;
+        double answeredAt = 0, restsUntil = 0, pause = 0;  // Real seconds.
+        bool isTold = false;
+    };
+
+    std::map<std::pair<std::string, int32_t>, Refusal> refusals_;  // By request and code.
+};
+
+}  // namespace gh
