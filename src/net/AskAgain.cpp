@@ -67,6 +67,7 @@ bool AskAgain::MayAsk(std::string_view api, int64_t time) {
 }
 
 QFNetResultPtr AskAgain::Watched(QFNetResultPtr request) {
+    request->deed = 0;
     QFNetwork::Instance().StartRoutine(NoteAnswer(request));
     return request;
 }

@@ -47,7 +47,7 @@ public:
     bool isRetried = false;               // The server may have carried out an earlier try, whose reply was lost.
     bool isHeld = false;                  // Refused, but not over: the error policy may still send it again.
     SERVER_TYPE server_id;
-    int32_t touch = 0;  // The number of the player's touch that has led to it; 0 for what the game asks by itself.
+    int32_t deed = 0;  // The number of what the player has done to ask for it; 0 for what the game asks by itself.
 
     explicit QFNetResult(JSONObject::Owned managedJson);
     ~QFNetResult();

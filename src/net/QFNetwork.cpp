@@ -30,19 +30,12 @@ namespace {
 Ref<QFNetwork> instance;
 int32_t server_time = 0;
 int32_t systemtime_last_get_servertime = 0;
-int32_t touches = 0;  // Of the player, in this run.
 
 const TemplateComponent<QFNetwork> registered("QFNetwork");
-const ResetAtRunEnd resetQFNetwork(instance, server_time, systemtime_last_get_servertime, touches,
-                                   QFNetwork::PacketQueue, QFNetwork::ProcessingPacket, QFNetwork::FailedPacket,
-                                   QFNetwork::server_sid, QFNetwork::session_expired_sid, QFNetwork::server_Sequence,
+const ResetAtRunEnd resetQFNetwork(instance, server_time, systemtime_last_get_servertime, QFNetwork::PacketQueue,
+                                   QFNetwork::ProcessingPacket, QFNetwork::FailedPacket, QFNetwork::server_sid,
+                                   QFNetwork::session_expired_sid, QFNetwork::server_Sequence,
                                    QFNetwork::sent_Sequence);
-
-// What is tapped on the error dialog, or behind the lock, asks for nothing new.
-void CountTouches() {
-    const bool isDone = Input::Stroke().key == KeyStroke::Key::Done;
-    if ((Input::PrimaryWentDown() || isDone) && !GameUI::IsLockedInput()) ++touches;
-}
 
 int32_t WholeRealSeconds() {
     return static_cast<int32_t>(std::floor(Time::ExactRealtime()));
@@ -160,9 +153,10 @@ QFNetResultPtr QFNetwork::UploadStringInBackground(JSONObject::Owned json, bool 
     auto request = std::make_shared<QFNetResult>(std::move(json));
     request->IsLock = bLock;
     if (static_cast<int32_t>(server_id) > 0) request->server_id = server_id;
-    const bool isTapped = bLock || Input::PrimaryWentUp();
-    const bool isFollowing = ProcessingPacket && ProcessingPacket->IsDone;  // Its reply is being dealt with.
-    request->touch = isFollowing ? ProcessingPacket->touch : isTapped ? touches : 0;
+    if (ProcessingPacket && ProcessingPacket->IsDone)
+        request->deed = ProcessingPacket->deed;  // Its reply is being dealt with.
+    else if (bLock || Input::PrimaryWentUp())
+        request->deed = LastingRefusals::Instance().NextDeed();
     if (bLock) Game::Suspend();
     PacketQueue.push_back(request);
     return request;
@@ -200,7 +194,6 @@ NETWORK_STATE QFNetwork::NetworkState() {
 
 void QFNetwork::Update() {
     if (IsExistNetErrorAlertPopup()) return HideDelayIndicator();
-    CountTouches();
     if (FailedPacket) return AskWhetherToRetry();
     if (PacketQueue.empty()) return HideDelayIndicator();
     if (!ProcessingPacket) return StartNextRequest();

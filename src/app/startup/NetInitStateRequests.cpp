@@ -72,6 +72,7 @@ constexpr int kMostTries = 3;
 Routine Insist(QFNetResultPtr (*send)()) {
     for (int tries = 0; tries < kMostTries; ++tries) {
         const QFNetResultPtr request = send();
+        if (tries > 0) request->deed = 0;  // The game's own, which needs no other dialog.
         co_await request->Finished();
         if (request->isSucces) co_return;
     }

@@ -32,17 +32,13 @@ void QFNetwork::HandlerFromServerError(std::string_view api, int32_t errCode, JS
                       .code = errCode,
                       .server = netPacket.server_id,
                       .reqdata = netPacket.GetJsonDataObj(),
-                      .touch = netPacket.touch,
+                      .deed = netPacket.deed,
                       .isRetried = netPacket.isRetried,
                       .request = netPacket.weak_from_this().lock()};
     const auto& policy = ServerErrors::ErrorPolicy::Get();
 
     if (policy.sessionEnds.Apply(error)) return;
     LastingRefusals::Instance().Note(error);
-    if (error.comesAgain) {
-        if (!policy.battleEnds.Apply(error)) ServerErrors::ErrorDialog(error);
-        return;
-    }
     if (policy.secondTries.Apply(error)) return;
     const bool isSettled = policy.anyRequest.Apply(error);
     if (policy.battleEnds.Apply(error) || isSettled) return;

@@ -13,6 +13,7 @@
 #include "features/guild/screens/GuildPopupState.h"
 #include "features/social/requests/QFReqMessageList.h"
 #include "net/errors/ErrorPolicy.h"
+#include "net/errors/LastingRefusals.h"
 #include "net/errors/Steps.h"
 #include "player/requests/QFReqGoodsState.h"
 #include "ui/GameUI.h"
@@ -26,8 +27,9 @@ constexpr auto kGuildPopup = GUILD_UI_POPUP_STATE;
 constexpr auto RefreshMemberView = GuildPopupState::RefreshMemeberInfoAndUI;
 
 Step NoticeThen(std::string_view key, Step button) {
-    return [=](const ServerError& error) {
+    return [=](ServerError error) {
         if (error.isTold) return button(error);
+        LastingRefusals::Instance().NoteTold(error);
         GameUI::OpenMessagePopupWithTextID("Common_Notice", key, [button, error] { button(error); });
     };
 }

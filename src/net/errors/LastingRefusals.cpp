@@ -24,11 +24,11 @@ void LastingRefusals::Note(ServerError& error) {
     const double now = Time::ExactRealtime();
     const auto [known, isNew] = refusals_.try_emplace({error.api, error.code});
     Refusal& refusal = known->second;
-    const bool isAsked = isNew || error.isRetried || error.touch > refusal.touch;
-    if (isAsked) refusal = {.touch = error.touch};
+    const bool isAsked = isNew || error.isRetried || error.deed > refusal.deed;
+    if (isAsked) refusal = {.deed = error.deed};
     refusal.reqdata = error.reqdata;
     error.comesAgain = !isAsked && now < std::max(refusal.restsUntil, refusal.answeredAt + AskAgain::kPause);
-    error.isTold = refusal.isTold || (error.comesAgain && error.touch == 0);
+    error.isTold = refusal.isTold || (error.comesAgain && error.deed == 0);
     if (!error.comesAgain) {
         refusal.answeredAt = now;
     } else if (now >= refusal.restsUntil) {
@@ -37,15 +37,19 @@ void LastingRefusals::Note(ServerError& error) {
     }
 }
 
-void LastingRefusals::NoteTold(const ServerError& error) {
-    refusals_[{error.api, error.code}].isTold = true;
+void LastingRefusals::NoteTold(ServerError& error) {
+    error.isTold = true;
+    const auto known = refusals_.find({error.api, error.code});
+    if (known != refusals_.end()) known->second.isTold = true;  // The end of a session is told each time.
 }
 
 std::optional<int32_t> LastingRefusals::AnswerTo(const QFNetResult& request) const {
+    const bool isPlaying = Game::GameState == Game::PLAY_STATE || Game::GameState == Game::BATTLE_STATE;
+    if (!isPlaying) return std::nullopt;  // The start tries what it needs three times.
     const std::string& api = request.RequestJSONData()["api"].Str();
     for (auto known = refusals_.lower_bound({api, 0}); known != refusals_.end() && known->first.first == api; ++known) {
         const Refusal& refusal = known->second;
-        if (Time::ExactRealtime() < refusal.restsUntil && request.touch <= refusal.touch &&
+        if (Time::ExactRealtime() < refusal.restsUntil && request.deed <= refusal.deed &&
             request.GetJsonDataObj() == refusal.reqdata)
             return known->first.second;
     }

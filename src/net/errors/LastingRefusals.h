@@ -19,19 +19,21 @@ class LastingRefusals {
 public:
     static LastingRefusals& Instance();
 
-    void Note(ServerError& error);  // Sets what it tells of its past.
-    void NoteTold(const ServerError& error);
+    int32_t NextDeed() { return ++deeds_; }
+    void Note(ServerError& error);  // Sets whether it comes again, and whether it has been told.
+    void NoteTold(ServerError& error);
     // How the server would answer, while it is not to be asked.
     std::optional<int32_t> AnswerTo(const QFNetResult& request) const;
 
 private:
     struct Refusal {
-        int32_t touch = 0;  // These two are those of the request.
+        int32_t deed = 0;  // These two are those of the request.
         JSONObject reqdata;
         double answeredAt = 0, restsUntil = 0, pause = 0;  // Real seconds.
         bool isTold = false;
     };
 
+    int32_t deeds_ = 0;
     std::map<std::pair<std::string, int32_t>, Refusal> refusals_;  // By request and code.
 };
 

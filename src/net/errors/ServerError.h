@@ -18,10 +18,10 @@ struct ServerError {
     int32_t code = 0;
     SERVER_TYPE server = SERVER_TYPE::DEFAULT_SERVER;
     JSONObject reqdata;
-    int32_t touch = 0;  // These two as in QFNetResult.
+    int32_t deed = 0;  // These two as in QFNetResult.
     bool isRetried = false;
-    bool isTold = false;                   // The player has heard of it before.
     bool comesAgain = false;               // What could be done about it has just been done in vain.
+    bool isTold = false;                   // The player has heard of it.
     std::shared_ptr<QFNetResult> request;  // What is left of it once it is over.
     int32_t purchasesBefore = 0;           // Of the package that it was to buy.
 };

@@ -11,7 +11,7 @@
 namespace gh::ServerErrors {
 namespace {
 
-void OpenDialog(std::string message, const ServerError& error, const Step& button) {
+void OpenDialog(std::string message, ServerError error, const Step& button) {
     if (error.isTold) return button(error);
     LastingRefusals::Instance().NoteTold(error);
     NetworkErrorAlertPopupState::OpenPopup(QFNetErrorCode::PopupTitle(error.code), std::move(message),
@@ -54,8 +54,12 @@ Sending::Sending(Ask ask, Step onSuccess, Step onFailure)
     : ask_(std::move(ask)), onSuccess_(std::move(onSuccess)), onFailure_(std::move(onFailure)) {}
 
 void Sending::operator()(const ServerError& error) const {
-    if (error.comesAgain) return onFailure_(error);
+    if (error.comesAgain) {
+        if (!error.isTold) ErrorDialog(error);
+        return onFailure_(error);
+    }
     const QFNetResultPtr request = ask_(error);
+    request->deed = error.deed;
     request->delSuccessCallback = [*this, error](const QFNetResult& result) {
         (result.isSucces ? onSuccess_ : onFailure_)(error);
     };

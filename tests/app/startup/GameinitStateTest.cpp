@@ -73,18 +73,16 @@ TEST_F(GameinitStateTest, AsksForEverythingInItsOrderAndHasMissingRecordsMade) {
               "EventCollectHeroState EventFloraGiftState TutorialState GuildMemberState");
 }
 
-TEST_F(GameinitStateTest, ARefusedRequestIsToldAndTriedThriceButALostSessionIsOpenedAgain) {
+TEST_F(GameinitStateTest, ARefusedRequestIsToldOnceAndTriedThriceButALostSessionIsOpenedAgain) {
     servers->game.FailNext("QFReqGuildMemberState", ServerReturnCodes::SESSION_EXPIRE);
     Tap(kTouch);
     EXPECT_THAT(RunToDialog(), HasSubstr("session has expired"));
     RunFor(5);
     EXPECT_EQ(Game::GameState, Game::GAMEINIT_STATE);
 
-    for (int refusal = 0; refusal < 3; ++refusal) {
-        servers->game.FailNext("QFReqRuneList", 999);
-        Tap("OK");
-        RunToDialog();
-    }
+    for (int refusal = 0; refusal < 3; ++refusal) servers->game.FailNext("QFReqRuneList", 999);
+    Tap("OK");
+    RunToDialog();
     Tap("OK");
     RunToVillage();
     EXPECT_THAT(TakeSentApis(), AllOf(Contains("QFReqLogin").Times(2), Contains("QFReqRuneList").Times(4)));

@@ -16,7 +16,6 @@
 #include "data/schema/DungeonRows.h"
 #include "data/schema/GeneralRows.h"
 #include "data/schema/GhRSC.h"
-#include "engine/input/Input.h"
 #include "engine/text/Format.h"
 #include "engine/text/Strings.h"
 #include "features/arena/RankData.h"
@@ -39,6 +38,7 @@
 #include "net/QFNetErrorCode.h"
 #include "net/QFNetwork.h"
 #include "net/QFServerManager.h"
+#include "net/errors/LastingRefusals.h"
 #include "player/PlayerInfo.h"
 #include "player/UserDataManager.h"
 #include "player/UserStat.h"
@@ -93,19 +93,11 @@ protected:
             [](StandIn::Player& player) { player.parties[8].members[0] = 101; });  // The arena asks for it.
     }
 
-    // Nothing lies there.
-    static void Touch() {
-        InputQueue::Press({});
-        InputQueue::CancelTouch();
-        Step(2);
-    }
-
-    // As the transport does, and also for requests that have no class yet. The player has tapped for each.
-    void Refuse(std::string_view api, int32_t code) {
-        Touch();
+    // As the transport does, and also for requests that have no class yet.
+    static void Refuse(std::string_view api, int32_t code) {
         QFNetResult request(std::make_unique<JSONObject>(JSONObject::Parse(R"({"reqdata": {"package_id": 190}})")));
         request.isSucces = false;
-        request.touch = ++touches_;
+        request.deed = LastingRefusals::Instance().NextDeed();
         QFNetwork::HandlerFromServerError(api, code, JSONRef(), request);
         Step();
     }
@@ -166,9 +158,6 @@ protected:
             Game::ClearSubGameState();
         }
     }
-
-private:
-    int32_t touches_ = 0;
 };
 
 TEST_F(ErrorPolicyTest, SomeCodesMeanTheSameForEveryRequest) {
@@ -661,7 +650,6 @@ TEST_F(ErrorPolicyTest, AnErrorThatKeepsComingBackEndsInItsDialog) {
         const bool isOfRule = std::string_view(api) == "QFReqUpdateCheckSession";
         if (isOfRule) server.FailNext("QFReqGoodsState", QFNetErrorCode::FAILURE_INNER_NETWORK_ERROR);
         server.GoOnRefusing(api, code);
-        Touch();
         QFNetwork::RequestPacket(isOfRule ? "QFReqGoodsState" : api);
         RunRequests();
         EXPECT_EQ(Answer().dialog, QFNetErrorCode::Get(code));
