@@ -32,14 +32,22 @@ public:
     void Show(std::vector<Record> records) {
         bool isAnew = false;
         if constexpr (std::equality_comparable<Record>) {
-            std::vector<Record> left, gone;
-            for (const Record& record : records_)
-                (std::ranges::count(records, record) > 0 ? left : gone).push_back(record);
-            isAnew = left.empty();
-            if (std::exchange(isOpen_, true) && !isAnew && left == records && Object().FindOptional("Row/Done")) {
+            std::vector<Record> gone;
+            auto next = records.begin();
+            for (const Record& record : records_) {
+                if (next != records.end() && *next == record)
+                    ++next;
+                else
+                    gone.push_back(record);
+            }
+            const bool someAreLeft = next == records.end() && !records.empty();
+            if (std::exchange(isOpen_, true) && someAreLeft && Object().FindOptional("Row/Done")) {
                 done_ = std::move(gone);
                 return Refresh();
             }
+            isAnew = !someAreLeft && std::ranges::none_of(View().Rows(), [&](const GameObject* row) {
+                return std::ranges::count(records, records_[View().IndexOf(*row)]) > 0;
+            });
         }
         Renew(std::move(records));
         if (isAnew) View().ScrollTo(0);
