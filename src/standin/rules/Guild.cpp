@@ -7,7 +7,6 @@
 #include "data/schema/GuildRows.h"
 #include "engine/text/Strings.h"
 #include "standin/StandInAccounts.h"
-#include "standin/player/ServerClock.h"
 #include "standin/rules/Arena.h"
 
 namespace gh::StandIn {
@@ -21,7 +20,7 @@ void Meet(KnownGuild& known, const Guild& guild, const std::vector<const Person*
         const bool isLeader = guild.leader == person->player.nickname;
         known.mates.push_back({.id = person->player.user_id,
                                .rank = isLeader ? GuildRank::LEADER : GuildRank::JUNIOR,
-                               .joined = now - person->Figure("days in the guild", 20, 400) * kGuildDay});
+                               .joined = now - person->Figure("days in the guild", 20, 400) * kDay});
     }
 }
 
@@ -29,11 +28,15 @@ void Meet(KnownGuild& known, const Guild& guild, const std::vector<const Person*
 
 void FollowGuild(StandInExchange& exchange) {
     Player& player = exchange.player;
-    const auto& own = player.Of<OwnGuild>();
+    auto& own = player.Of<OwnGuild>();
+    if (!People::FindGuild(own.id) && !own.known.contains(own.id)) {  // A record of an older version lacks it.
+        own.id = 0;
+        own.rank = GuildRank::NONE;
+    }
     if (own.id == 0) AwaitAnswers(player);
     if (own.id == 0) return;
     KnownGuild& guild = GuildAt(exchange, own.id);
-    const int64_t hour = player.now - player.now % kGuildHour;  // Others do what they do on the full hour.
+    const int64_t hour = player.now - player.now % kHour;  // Others do what they do on the full hour.
     if (guild.seen == 0) guild.seen = hour;
     AdmitMates(exchange, guild);
     FollowMissions(exchange, guild);
@@ -111,7 +114,7 @@ JSONObject GuildBlock(const GuildProfile& guild) {
 
 // Whoever has asked to join, joined, written on the board or attacked somebody was there.
 int64_t LastSeen(Player& player, const Person& person) {
-    constexpr int64_t kAway = 8 * kGuildDay;  // Before the player came.
+    constexpr int64_t kAway = 8 * kDay;  // Before the player came.
     const KnownGuild guild = GuildOf(player, person);
     int64_t last = person.isAway ? player.created - kAway : person.LastLogin(player.now, guild.id != 0);
     const auto note = [&](int64_t who, int64_t when) {

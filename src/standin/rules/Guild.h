@@ -8,14 +8,13 @@
 
 #include "features/guild/GuildState.h"
 #include "standin/StandInReply.h"
+#include "standin/player/ServerClock.h"
 #include "standin/rules/GuildBattle.h"
 
 namespace gh::StandIn {
 
 using GuildRank = GuildState::GUILD_JOIN_STATE;
 using GuildDates = std::map<int64_t, int64_t>;  // Of something, by the id of the person or the guild that it is about.
-
-inline constexpr int64_t kGuildHour = 3600, kGuildDay = 24 * kGuildHour, kGuildWeek = 7 * kGuildDay;
 
 // A member of a guild, besides the player.
 struct GuildMate {
@@ -58,6 +57,8 @@ struct GuildMission {
 
 // The missions of a guild, which change every week.
 struct GuildMissions {
+    static constexpr int64_t kWeek = 7 * kDay;
+
     int64_t begun = 0;
     std::vector<GuildMission> board;      // Of five by five.
     std::vector<int32_t> rewarded_lines;  // From 0.
@@ -65,7 +66,7 @@ struct GuildMissions {
     bool finished = false;                // and the one for the bingo.
     int64_t last_finished = 0;            // When there was one in the week before; 0 for never.
 
-    int64_t Ends() const { return begun + kGuildWeek; }
+    int64_t Ends() const { return begun + kWeek; }
 
     void Fields(auto&& f) {
         f("begun", begun), f("board", board), f("rewarded_lines", rewarded_lines), f("took_part", took_part);

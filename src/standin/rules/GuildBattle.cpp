@@ -9,7 +9,6 @@
 
 #include "data/schema/GuildBattleRows.h"
 #include "features/guildbattle/GuildUtil.h"
-#include "standin/player/ServerClock.h"
 #include "standin/rules/Guild.h"
 
 namespace gh::StandIn {
@@ -19,7 +18,7 @@ constexpr std::string_view kNeverDefends = "Linnet";
 constexpr int32_t kFirstGate = 4;
 
 int64_t ServerDayOf(int64_t utc) {
-    return TimeIn(kServerZone, utc).Stamp() / kGuildDay;
+    return TimeIn(kServerZone, utc).Stamp() / kDay;
 }
 
 // --- What the others do in a day
@@ -214,7 +213,7 @@ std::span<const GuildBattleDay> ThisWeek(const GuildBattles& battles) {
 // --- The calendar
 
 int64_t StartOfGuildDay(int64_t day) {
-    return UtcOf(kServerZone, DateTime::FromStamp(day * kGuildDay));
+    return UtcOf(kServerZone, DateTime::FromStamp(day * kDay));
 }
 
 // It begins on a Monday, and 1970 began on a Thursday.

@@ -5,7 +5,6 @@
 #include <ranges>
 
 #include "data/schema/GuildBattleRows.h"
-#include "standin/player/ServerClock.h"
 #include "standin/rules/Arena.h"
 #include "standin/rules/Guild.h"
 #include "standin/rules/WorldRaid.h"

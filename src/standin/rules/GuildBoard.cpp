@@ -2,7 +2,6 @@
 
 #include "core/UtilText.h"
 #include "data/schema/GeneralRows.h"
-#include "standin/player/ServerClock.h"
 #include "standin/rules/Guild.h"
 
 namespace gh::StandIn {

@@ -5,7 +5,6 @@
 
 #include "data/schema/GeneralRows.h"
 #include "engine/text/Strings.h"
-#include "standin/player/ServerClock.h"
 #include "standin/rules/Guild.h"
 
 namespace gh::StandIn {
@@ -109,7 +108,7 @@ const StandInReply askGuild("QFReqGuildRequestUserSend", [](StandInExchange& exc
         exchange.Answer("guild_id", guild.id);
     } else {
         const int32_t hours = Person::FigureOf(guild.name, "hours until a request is read", 1, 20);
-        own.asked[guild.id] = player.now + hours * kGuildHour;
+        own.asked[guild.id] = player.now + hours * kHour;
     }
 });
 
@@ -191,7 +190,7 @@ const StandInReply inviteStranger("QFReqGuildRequestGuildSend", [](StandInExchan
     const int64_t id = person.player.user_id;
     Require(GuildOf(player, person).id == 0, Code::FAILURE_GUILD_ALREADY_JOIN_STATE_MEMBER);
     Require(!guild.invited.contains(id), Code::FAILURE_GUILD_ALREADY_EXIST_JOIN_REQUEST);
-    const int64_t reads = player.now + person.Figure("hours until an invitation is read", 1, 20) * kGuildHour;
+    const int64_t reads = player.now + person.Figure("hours until an invitation is read", 1, 20) * kHour;
     guild.invited[id] = std::max(reads, ReturnsFrom(player, guild.expelled, id));
     exchange.Answer("recv_platform_id", exchange.Id("recv_platform_id"));
 });
@@ -289,8 +288,8 @@ void AdmitMates(StandInExchange& exchange, KnownGuild& guild) {
     if (player.Of<OwnGuild>().rank != GuildRank::LEADER) return;
     for (const Person* person : exchange.people.WithoutGuild()) {
         const int64_t id = person->player.user_id;
-        const int64_t first = person->Figure("hours until a guild is looked for", 0, kRound - 1) * kGuildHour;
-        const int64_t comes = player.now - (player.now - first) % (kRound * kGuildHour);
+        const int64_t first = person->Figure("hours until a guild is looked for", 0, kRound - 1) * kHour;
+        const int64_t comes = player.now - (player.now - first) % (kRound * kHour);
         if (comes <= guild.seen || comes < ReturnsFrom(player, guild.expelled, id)) continue;
         if (GuildOf(player, *person).id != 0) continue;
         if (GuildState::IsOpenTo(guild.join_type, person->player.Level()) && HasRoom(player, guild))

@@ -11,7 +11,6 @@
 #include "features/guild/GuildMissionLineInfo.h"
 #include "features/guild/GuildMissionTypes.h"
 #include "standin/player/ArtifactEffects.h"
-#include "standin/player/ServerClock.h"
 #include "standin/rules/Guild.h"
 
 namespace gh::StandIn {
@@ -68,7 +67,7 @@ void CountMembers(StandInExchange& exchange, KnownGuild& guild, int64_t firstLin
         if (mission.completed != 0) mission.members[player.user_id] = mission.completed;
         for (size_t mate = 0; mate < mates.size(); ++mate) {
             const int64_t turn = (mate + place * 3) % mates.size(), later = turn - mission.done;
-            const int64_t took = later < 0 ? (turn + 1) * kGuildHour : (later + 1) * (2 + mission.id % 3) * kGuildDay;
+            const int64_t took = later < 0 ? (turn + 1) * kHour : (later + 1) * (2 + mission.id % 3) * kDay;
             const int64_t time = std::max(missions.begun + took, isForLine ? firstLine : 0);
             if (time <= std::min(player.now, missions.Ends())) mission.members[mates[mate]] = time;
         }
@@ -200,7 +199,7 @@ void MailRewards(Player& player, KnownGuild& guild) {
 // One board follows the other, whether the player looks or not. The mates soon complete each mission, or almost.
 void BeginMissions(Player& player, GuildMissions& missions, int64_t lastFinished) {
     constexpr int32_t kMostMissing = 3, kOneHiddenOf = 8;
-    const int64_t age = (player.now - missions.begun) % kGuildWeek;
+    const int64_t age = (player.now - missions.begun) % GuildMissions::kWeek;
     missions = {.begun = player.now - age, .last_finished = lastFinished == kNever ? 0 : lastFinished};
     std::vector<int32_t> ids;
     for (const auto& [id, row] : player.tables.guild_mission_info->tDic_mission) ids.push_back(id);
@@ -256,8 +255,8 @@ const StandInReply showFastest("QFReqGuildMissionFinishList", [](StandInExchange
     if (own.missions.last_finished != 0) byTime.emplace(own.missions.last_finished, own.id);
     for (int64_t days = 2; const Guild& guild : People::Guilds()) {
         if (guild.IsAbroad() || guild.id == own.id) continue;
-        const int32_t earlier = Person::FigureOf(guild.name, "finishes missions", 0, kGuildDay - 1);
-        byTime.emplace(own.missions.begun - days++ * kGuildDay - earlier, guild.id);
+        const int32_t earlier = Person::FigureOf(guild.name, "finishes missions", 0, kDay - 1);
+        byTime.emplace(own.missions.begun - days++ * kDay - earlier, guild.id);
     }
     auto fastest = JSONObject::Array();
     for (const auto& [time, id] : byTime)

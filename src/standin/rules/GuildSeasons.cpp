@@ -22,7 +22,7 @@ int32_t FlagsOf(const Guild& guild, int64_t week, int64_t now) {
     const int32_t least = IsRival(guild) ? 1 : 13, most = IsRival(guild) ? 9 : 20;
     const int64_t aDay = Person::FigureOf(guild.name, "flags in week " + std::to_string(week), least, most);
     const int64_t monday = StartOfGuildDay(week * 7 - 3);
-    return static_cast<int32_t>(aDay * std::min(now - monday, kGuildWeek) / kGuildDay);
+    return static_cast<int32_t>(aDay * std::min(now - monday, GuildMissions::kWeek) / kDay);
 }
 
 Standing StandingOf(const StandInExchange& exchange, const Guild& guild, const KnownGuild& own) {

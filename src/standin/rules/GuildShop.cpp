@@ -7,7 +7,6 @@
 
 #include "data/schema/GeneralRows.h"
 #include "data/schema/GuildRows.h"
-#include "standin/player/ServerClock.h"
 #include "standin/rules/Guild.h"
 #include "standin/rules/Markets.h"
 #include "standin/rules/Periods.h"

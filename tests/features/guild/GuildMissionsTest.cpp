@@ -161,7 +161,7 @@ TEST_F(GuildMissionsTest, WhatIsNotTakenInTimeComesByMail) {
     int64_t points = 0;
     ChangePlayer([&](StandIn::Player& player) {
         auto& missions = player.Of<StandIn::OwnGuild>().known[501].missions;
-        missions.begun = player.now - StandIn::kGuildWeek;
+        missions.begun = player.now - StandIn::GuildMissions::kWeek;
         missions.board[0].completed = player.now;
         missions.board[0].rewarded = false;
     });
@@ -176,7 +176,7 @@ TEST_F(GuildMissionsTest, WhatIsNotTakenInTimeComesByMail) {
 TEST_F(GuildMissionsTest, ADeedAfterThePeriodsEndCountsForTheNextOne) {
     ChangePlayer([](StandIn::Player& player) {
         auto& missions = player.Of<StandIn::OwnGuild>().known[501].missions;
-        missions.begun = player.now + 1 - StandIn::kGuildWeek;
+        missions.begun = player.now + 1 - StandIn::GuildMissions::kWeek;
     });
     Game::GameState = Game::PLAY_STATE;
     MyGuildInfo& guild = GuildDataManager::myGuildInfo();
