@@ -68,9 +68,10 @@ const StandInReply startAttack("QFReqBattleStartGuild", [](StandInExchange& exch
 });
 
 // None when its day is over.
-GuildAttack* RunningAttack(Player& player, GuildBattleDay& today) {
-    const bool isRunning = IsFighting(player, DUNGEON_CATEGORY::GUILD) && !today.attacks.empty();
-    return isRunning ? &today.attacks.back() : nullptr;
+GuildAttack* RunningAttack(StandInExchange& exchange) {
+    if (!IsFighting(exchange.player, DUNGEON_CATEGORY::GUILD)) return nullptr;
+    auto& attacks = GuildDayOf(exchange).attacks;
+    return attacks.empty() ? nullptr : &attacks.back();
 }
 
 // Each counts as soon as it is won, for the player may never come back to the attack.
@@ -84,10 +85,9 @@ void CountRounds(Player& player, GuildAttack& attack, int32_t won) {
 // The rounds before it are won. Whoever is the first to see a party earns points.
 const StandInReply openWave("QFReqBattleGuildWaveOpen", [](StandInExchange& exchange) {
     Player& player = exchange.player;
-    GuildBattleDay& today = GuildDayOf(exchange);
     int64_t points = 0;
-    if (GuildAttack* attack = RunningAttack(player, today)) {
-        const int32_t seen = AttackMap(player, today).At(attack->base).opened;
+    if (GuildAttack* attack = RunningAttack(exchange)) {
+        const int32_t seen = AttackMap(player, GuildDayOf(exchange)).At(attack->base).opened;
         attack->opened = exchange.Number("opened_wave", 1, kGuildWaves);
         if (attack->opened > seen)
             points = GrantGuildPoints(player, exchange.tables.guild_battle_info->guild_battle_reward_share_info);
@@ -100,10 +100,10 @@ const StandInReply openWave("QFReqBattleGuildWaveOpen", [](StandInExchange& exch
 // The result names all guild points that the attack has brought.
 const StandInReply finishAttack("QFReqBattleFinishGuild", [](StandInExchange& exchange) {
     Player& player = exchange.player;
-    GuildBattleDay& today = GuildDayOf(exchange);
-    GuildAttack* running = RunningAttack(player, today);
+    GuildAttack* running = RunningAttack(exchange);
     CloseBattle(exchange);
     Require(running, Code::FAILURE_BATTLE_IS_NOT_STARTED);
+    const GuildBattleDay& today = GuildDayOf(exchange);
     CountRounds(player, *running, exchange.Number("wave", 0, kGuildWaves));
 
     const GuildMap map = AttackMap(player, today);
