@@ -3,6 +3,7 @@
 #include <gmock/gmock.h>
 
 #include "app/Game.h"
+#include "battle/hero/QFUnitInstance.h"
 #include "battle/loop/BattleKind.h"
 #include "battle/result/BattleResult.h"
 #include "data/schema/GeneralRows.h"
@@ -11,6 +12,7 @@
 #include "engine/display/TextView.h"
 #include "engine/input/Finger.h"
 #include "engine/text/Strings.h"
+#include "features/heroes/UnitManager.h"
 #include "net/QFNetErrorCode.h"
 #include "net/RequestKind.h"
 #include "standin/rules/Battles.h"
@@ -28,6 +30,18 @@ using Code = ServerReturnCodes;
 // Some modes lead straight to the result.
 bool IsJudged() {
     return StageTest::TheBattle().state == BATTLE_STATE::JUDGE || StageTest::TheBattle().state == BATTLE_STATE::RESULT;
+}
+
+// Heroes whose stats are told as they are stand there by their ids, so that no other balance changes this.
+std::string Told(const StandInGameServer::SeenRequest& request) {
+    JSONObject data = *request.Data();
+    JSONObject* fighters = data.GetField("unit_check");
+    for (int i = 0; fighters && i < fighters->Count(); ++i) {
+        JSONObject& fighter = *fighters->GetElement(i);
+        const auto hero = UnitManager::GetUnit(fighter["unit_id"].Int64(), kAnyOwner);
+        if (hero && fighter == hero->GetAbilityInfo()) fighter = hero->id;
+    }
+    return request.api + " " + data.Print() + "\n";
 }
 
 }  // namespace
@@ -94,7 +108,7 @@ void ModeTest::Prove(const BattleMode& mode) {
     shown += "\nSeen and heard:\n" + TakeShow() + "\n\n";
     Leave();
     for (const auto& request : server.Seen()) {
-        if (request.api == start || request.api == finish) shown += request.api + " " + request.Data()->Print() + "\n";
+        if (request.api == start || request.api == finish) shown += Told(request);
     }
     ledger_.Tell("Won" + deeds.TakeText());
     EXPECT_THAT(TakeCodesOf(start), ElementsAre(Code::SUCCESS));

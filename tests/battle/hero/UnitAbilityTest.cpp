@@ -85,6 +85,14 @@ TEST_F(UnitAbilityTest, BaseStatsGrowByLevelGradePowerUpAndBlessing) {
     }
 }
 
+TEST_F(UnitAbilityTest, TheStartOfABattleIsToldTheStatsWithoutGear) {
+    const auto hero = Build::Hero({.unit_rsc_id = 77001, .atk_lv1 = 603, .hp_lv1 = 3401, .def_lv1 = 246, .speed = 105});
+    hero->id = 101;
+    hero->SetEquipment(Build::Piece(WEAPON, {{.type = Option::ATK, .value = 7}}), true);
+    EXPECT_EQ(hero->GetAbilityInfo().Print(),
+              R"({"unit_id":101,"rsc_id":77001,"lv":1,"attack":603,"defence":246,"hp":3401,"speed":105})");
+}
+
 TEST_F(UnitAbilityTest, EachKindOfGearCountsAtOnceAndOnlyWhileItIsWorn) {
     const auto hero = Build::Hero({.attribute = 1, .atk_lv1 = 1010});
     const auto weapon =
