@@ -44,19 +44,26 @@ protected:
     const int64_t date_ = Time::WallClock() / 60 * 60;  // However long the login took.
 };
 
-// Also to a player who has bought, sent, reviewed and fought whatever the walks hold.
+// Also to a player who has bought, sent, reviewed and fought whatever the walks hold. What that has cost stands in the
+// files of the deeds, and the goods, which many answers tell, in that of QFReqGoodsState.
 TEST_F(AnswersTest, EachQuestionIsAnsweredAsWritten) {
     SetDate(date_);
     for (const Walk& walk : Walk::Whole()) {
         for (const Deed& deed : walk.Deeds()) Ask(deed.request, deed.Data());  // Some exclude one another.
     }
-    const PlayerRecord active = Record();
+    PlayerRecord active = Record();
+    active.purse = record_.purse;
     const std::string tables = Format("ver:{0}", SampleData::Get().Version());
     for (const auto& [name, deed] : Walk::Questions()) {
         SetDate(date_);
         Begin(record_);
-        const auto linesOf = [&](const JSONObject& reply) {  // The tables' version is a hash of them.
-            return Strings::Replace(Ledger::Lines(reply["retdata"]), tables, "ver:that of the tables");
+        const auto linesOf = [&](JSONObject reply) {
+            JSONObject& answer = *reply.GetField("retdata");
+            const JSONObject goods = name == "QFReqGoodsState" ? JSONObject() : Ask("QFReqGoodsState", {});
+            for (const auto [key, owned] : goods["retdata"].Members()) {
+                if (answer.HasField(key) && *answer[key] == *owned) answer.SetField(key, "what the player has");
+            }
+            return Strings::Replace(Ledger::Lines(answer), tables, "ver:that of the tables");  // A hash of them.
         };
         const JSONObject reply = Ask(name, deed.Data());
         EXPECT_EQ(reply["retcode"].Int32(), ServerReturnCodes::SUCCESS)
