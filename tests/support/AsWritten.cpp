@@ -42,7 +42,7 @@ void ExpectAsWritten(const std::string& seen) {
 
 void ExpectAsWritten(const std::string& seen, std::string_view file) {
     const auto path = Folders::Get().content.parent_path() / "tests" / file;
-    if (std::getenv("WRITE")) return Files::WriteText(path, seen, Files::Access::Usual);
+    if (std::getenv("WRITE")) return Files::WriteText(path, seen, Files::Purpose::Share);
     const std::optional<std::string> written = Files::ReadText(path);
     const std::string known = written.value_or("");
     const testing::TestInfo& test = *testing::UnitTest::GetInstance()->current_test_info();

@@ -47,7 +47,7 @@ bool DataUpdate::Store(const std::filesystem::path& file, ByteView bytes) {
 std::optional<FileError> DataUpdate::TryToStore(const std::filesystem::path& file, ByteView bytes) {
     ClearTheWayTo(file);
     try {
-        Files::Write(file, bytes);
+        Files::Write(file, bytes, Files::Purpose::Replaceable);
         return std::nullopt;
     } catch (const FileError& error) {
         Log::Warning(error.what());

@@ -33,7 +33,8 @@ JSONObject ReadIndexFile() {
 void WriteIndexFile(const JSONObject& index) {
     const std::string text = index.Print();
     Files::Write(GameCachePath::GameCachePath_TextureInfoData(),
-                 Security::EncryptBytes(AsBytes(text), QFSecManager::FILES_KEY, QFSecManager::FILES_IV));
+                 Security::EncryptBytes(AsBytes(text), QFSecManager::FILES_KEY, QFSecManager::FILES_IV),
+                 Files::Purpose::Replaceable);
 }
 
 }  // namespace
@@ -50,7 +51,7 @@ void PictureStore::Keep(std::string_view name, std::string_view address, ByteVie
     std::erase_if(index, [name](const Entry& entry) { return entry.name == name; });
     try {
         for (; index.size() >= kMostPictures; index.erase(index.begin())) Files::Delete(FileOf(index.front().name));
-        Files::Write(FileOf(name), picture);
+        Files::Write(FileOf(name), picture, Files::Purpose::Replaceable);
         index.push_back({std::string(name), std::string(address), FileStamp::Of(picture)});
         WriteIndexFile(ToJSON(index));
     } catch (const FileError& error) {

@@ -60,7 +60,7 @@ void SoundRecording::SaveWav(const std::filesystem::path& file) const {
     std::memcpy(bytes.data(), &header, sizeof header);
     std::ranges::copy(std::as_bytes(std::span(tape_->samples)),
                       reinterpret_cast<std::byte*>(bytes.data()) + sizeof header);
-    Files::Write(file, bytes, Files::Access::Usual);
+    Files::Write(file, bytes, Files::Purpose::Share);
 }
 
 }  // namespace gh

@@ -75,7 +75,7 @@ void Painter::PaintOne(const Seen& seen) {
 }
 
 void SavePicture(const std::filesystem::path& file) {
-    Files::Write(file, Png::Encode(Painter().Paint()), Files::Access::Usual);
+    Files::Write(file, Png::Encode(Painter().Paint()), Files::Purpose::Share);
 }
 
 }  // namespace gh

@@ -82,7 +82,7 @@ std::optional<std::string> ReadText(const fs::path& path) {
     return ToText(ByteView(*bytes).subspan(AsText(*bytes).starts_with(kByteOrderMark) ? kByteOrderMark.size() : 0));
 }
 
-void Write(const fs::path& path, ByteView bytes, Access access) {
+void Write(const fs::path& path, ByteView bytes, Purpose purpose) {
     std::error_code error;
     const fs::path folder = path.has_parent_path() ? path.parent_path() : ".";
     fs::create_directories(folder, error);
@@ -93,15 +93,17 @@ void Write(const fs::path& path, ByteView bytes, Access access) {
     const fs::path draft = folder / (".draft-" + std::to_string(geteuid()));
     unlink(draft.c_str());
     const Descriptor file(
-        open(draft.c_str(), O_WRONLY | O_CREAT | O_EXCL | O_CLOEXEC, access == Access::Private ? 0600 : 0666));
-    if (file && WriteAll(file, bytes) && fsync(file.Get()) == 0 && rename(draft.c_str(), path.c_str()) == 0) return;
+        open(draft.c_str(), O_WRONLY | O_CREAT | O_EXCL | O_CLOEXEC, purpose == Purpose::Share ? 0666 : 0600));
+    const bool waits = purpose != Purpose::Replaceable;
+    if (file && WriteAll(file, bytes) && (!waits || fsync(file.Get()) == 0) && rename(draft.c_str(), path.c_str()) == 0)
+        return;
     error = LastError();
     if (file) unlink(draft.c_str());
     FailToWrite(path, error);
 }
 
-void WriteText(const fs::path& path, std::string_view text, Access access) {
-    Write(path, AsBytes(text), access);
+void WriteText(const fs::path& path, std::string_view text, Purpose purpose) {
+    Write(path, AsBytes(text), purpose);
 }
 
 bool Exists(const fs::path& path) {

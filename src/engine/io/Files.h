@@ -27,8 +27,10 @@ private:
 // Whole files. Every failure is a FileError.
 namespace Files {
 
-// What the game keeps is for its user alone; what a tool makes for people gets the usual permissions.
-enum class Access { Private, Usual };
+// What the player keeps is for them alone, and has reached the disk when the write is over. Nobody waits for the disk
+// when a server gives the file again: a power cut may leave it damaged, so its readers check it. What a tool makes for
+// people gets the usual permissions.
+enum class Purpose { Keep, Replaceable, Share };
 
 // None when there is no such file; one that is there and cannot be read throws, so that nobody takes it for new.
 std::optional<Bytes> Read(const std::filesystem::path& path);
@@ -37,8 +39,8 @@ std::optional<std::string> ReadText(const std::filesystem::path& path);
 
 // Makes the missing folders and replaces the file whole or not at all: after a full disk or a power cut the old
 // content is still there.
-void Write(const std::filesystem::path& path, ByteView bytes, Access access = Access::Private);
-void WriteText(const std::filesystem::path& path, std::string_view text, Access access = Access::Private);
+void Write(const std::filesystem::path& path, ByteView bytes, Purpose purpose = Purpose::Keep);
+void WriteText(const std::filesystem::path& path, std::string_view text, Purpose purpose = Purpose::Keep);
 
 bool Exists(const std::filesystem::path& path);  // as a file, not as a folder
 std::optional<uint64_t> Size(const std::filesystem::path& path);

@@ -62,7 +62,7 @@ std::unique_ptr<GhRSC> ParseFolder(const fs::path& folder) {
 void Pack(const fs::path& folder, const fs::path& file) {
     const auto root = ParseFolder(folder);
     if (root->version == 0) root->version = static_cast<int32_t>(Crc32(GhRSCProtocol::ToBytes(*root)) % 100'000) + 1;
-    Files::Write(file, Cipher().Encrypt(GhRSCProtocol::ToBytes(*root)), Files::Access::Usual);
+    Files::Write(file, Cipher().Encrypt(GhRSCProtocol::ToBytes(*root)), Files::Purpose::Share);
 }
 
 std::unique_ptr<GhRSC> ReadRoot(const fs::path& file, ByteView plain) {
@@ -79,7 +79,8 @@ void Unpack(const fs::path& file, const fs::path& folder) {
     const auto plain = Cipher().Decrypt(Demand(file));
     if (!plain) throw Error(file.string() + ": this is no data file, or it was made with another key");
     const auto root = ReadRoot(file, *plain);
-    for (const auto& [name, text] : TextForm::Print(*root)) Files::WriteText(folder / name, text, Files::Access::Usual);
+    for (const auto& [name, text] : TextForm::Print(*root))
+        Files::WriteText(folder / name, text, Files::Purpose::Share);
     if (GhRSCProtocol::ToBytes(*root) != *plain) {
         std::cerr << file.string() << ": note: the file holds unknown fields or is laid out in another way; "
                   << "packing gives the same tables in other bytes\n";

@@ -14,6 +14,7 @@
 #include "player/UserStat.h"
 #include "standin/StandInAccounts.h"
 #include "support/Blemishes.h"
+#include "support/DiskWaits.h"
 #include "support/StartupTest.h"
 #include "ui/GameUI.h"
 
@@ -28,7 +29,9 @@ TEST_F(StartClientTest, LeadsANewGuestFromTheSplashToTheVillage) {
     EXPECT_THAT(ScreenTexts(), ElementsAre("Quillfen"));
     EXPECT_THAT(TakeSentApis(), IsEmpty());
 
+    TakeDiskWaits();
     RunToTitle();
+    EXPECT_LT(TakeDiskWaits(), 20) << "for what the content server gives again";
     EXPECT_THAT(TakeSentApis(), ElementsAre("QFReqCheckCountry", "QFReqCombineVersion"));
     EXPECT_THAT(Blemishes(), IsEmpty());
 
