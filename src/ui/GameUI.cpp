@@ -139,6 +139,10 @@ void GameUIRoot::Awake() {
 
 void GameUIRoot::Update() {
     if (Input::BackKeyWentDown()) BackKey::Press();
+}
+
+// By then the cameras fit the new size.
+void GameUIRoot::LateUpdate() {
     if (Game::ghRSC) WatchScreen();
 }
 

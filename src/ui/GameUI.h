@@ -22,6 +22,7 @@ class GameUIRoot : public Component {
 public:
     void Awake() override;
     void Update() override;
+    void LateUpdate() override;
     void OnApplicationPause(bool isPause) override;
     void Methods(MethodList& method) override;
 };

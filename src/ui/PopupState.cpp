@@ -145,7 +145,9 @@ void PopupState::LoadRoot() {
     } else {
         throw NullReferenceError("there is no template " + TemplatePath());
     }
-    if (prefab) DisplayFit::Watch(*root, prefab, TemplatePath(), [this] { OnFittedToDisplay(); });
+    DisplayFit::Watch(*root, prefab, TemplatePath(), [this](Vector2 former) {
+        OnWindowSizeChanged(static_cast<int>(former.x), static_cast<int>(former.y));
+    });
     popupRootObject = root;
     displayRoom_ = Screen::Room();
     templatePosition_ = root->localPosition;

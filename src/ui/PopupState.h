@@ -49,7 +49,6 @@ public:
     virtual std::string InputHint() const;             // What the keyboard's empty input line says over it.
     virtual void LoadTexture() {}
     virtual void UnLoadTexture() {}
-    virtual void OnFittedToDisplay() {}  // It was laid out anew for another shape; what code has placed was not.
 
     // --- Its place among the popups
 

@@ -96,10 +96,21 @@ TEST_F(GameRootTest, RunsRoutinesOneAfterAnother) {
     EXPECT_EQ(steps, "ab");
 }
 
-TEST_F(GameRootTest, TellsTheStateOnceOfATurnedScreen) {
+TEST_F(GameRootTest, TellsTheStateAndThePopupsOnceOfATurnedScreen) {
+    PopupState& cover = AddPopup("cover", Game::POWER_UP_POPUP);
+    AddPopup("map", Game::SALE_POPUP);
+    cover.SetScrType(/*fullScreen=*/true);
+    Game::PushSubGameState(Game::SALE_POPUP);
+    Game::PushSubGameState(Game::POWER_UP_POPUP);
+    TakeLog();
+
     Screen::SetSize(720, 1280);
     Step(2);
-    EXPECT_EQ(TakeLog(), "village.Turned village.Resized1280");
+    EXPECT_EQ(TakeLog(), "cover.Resized1280 village.Turned village.Resized1280");
+    cover.Close();
+    TakeLog();
+    Step(2);
+    EXPECT_EQ(TakeLog(), "map.Resized1280") << "once it is back";
 }
 
 TEST_F(GameRootTest, FitsTheCamerasToTheShapeOfTheScreen) {

@@ -37,6 +37,7 @@ protected:
         void Resume() override { Note("Resume"); }
         void InputListener() override { test->listening = name + (Input::PrimaryWentUp() ? " to a lift" : ""); }
         void GameLoop() override { Note("GameLoop"); }
+        void OnWindowSizeChanged(int width, int) override { Note("Resized" + std::to_string(width)); }
     };
 
     // A dialog that can be closed.
@@ -58,7 +59,6 @@ protected:
             co_await NextFrame();
             Note("Loader");
         }
-        void OnWindowSizeChanged(int width, int) override { Note("Resized" + std::to_string(width)); }
         void OnOrientationChanged(ScreenOrientation) override { Note("Turned"); }
     };
 

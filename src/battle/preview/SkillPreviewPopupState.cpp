@@ -104,6 +104,10 @@ void SkillPreviewPopupState::Start() {
 // The stage lies between the popup's background and its controls, so each of the three has a camera.
 void SkillPreviewPopupState::SetUpCameras() {
     usualLayers_ = std::exchange(Game::guiCam->cullingMask, MaskOf(Game::modelessLayer));
+    FitCameras();
+}
+
+void SkillPreviewPopupState::FitCameras() const {
     Get<Camera>("Popup/GUI Camera").orthographicSize = Game::guiCam->orthographicSize;
     Get<Camera>("Popup/Battle Map Camera").fieldOfView = CameraConfig::Instance()->PreviewCamFOV();
 }

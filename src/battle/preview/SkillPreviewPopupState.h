@@ -51,10 +51,12 @@ public:
     void OnTop() override;
     void InputListener() override;
     void End() override;
+    void OnWindowSizeChanged(int, int) override { FitCameras(); }
 
 private:
     ActiveSkill* SkillOfButton(int index) const;
     void SetUpCameras();
+    void FitCameras() const;
     void SetUpButtons();
     void EnableButtons(bool enabled) const;
     Routine Load();

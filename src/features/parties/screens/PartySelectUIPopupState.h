@@ -45,7 +45,7 @@ public:
     void OnTop() override;
     void OnPressBackKey() override;
     void End() override;
-    void OnFittedToDisplay() override { PlaceHeroList(); }
+    void OnWindowSizeChanged(int, int) override { PlaceHeroList(); }
     void UpdatePartyDB() override;
     void UpdateFriendDB() override;
     void UpdateRankDB_UserInfo(int32_t, const std::vector<int64_t>&) override { UpdateRankDB_RankInfo(); }
