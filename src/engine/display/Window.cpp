@@ -26,6 +26,13 @@ bool StartVideo() {
     return SDL_getenv("SDL_VIDEODRIVER") || (driver != "offscreen" && driver != "dummy");
 }
 
+// What does not fit on the display could be neither seen nor touched.
+void FitScreenToDisplay() {
+    SDL_Rect room;
+    if (SDL_GetDisplayUsableBounds(0, &room) == 0)
+        Screen::SetSize(std::min(Screen::Width(), room.w), std::min(Screen::Height(), room.h));
+}
+
 Vector2 ScreenPoint(int x, int y) {
     return {static_cast<float>(x), static_cast<float>(Screen::Height() - y)};
 }
@@ -91,9 +98,12 @@ void Copy(const Image& picture, const SDL_Surface& surface, SDL_Rect part) {
 }  // namespace
 
 std::unique_ptr<Window> Window::Open(const std::string& title) {
-    SDL_Window* window = StartVideo() ? SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED,
-                                                         Screen::Width(), Screen::Height(), SDL_WINDOW_RESIZABLE)
-                                      : nullptr;
+    SDL_Window* window = nullptr;
+    if (StartVideo()) {
+        FitScreenToDisplay();
+        window = SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, Screen::Width(),
+                                  Screen::Height(), SDL_WINDOW_RESIZABLE);
+    }
     if (!window) {
         SDL_Quit();
         return nullptr;

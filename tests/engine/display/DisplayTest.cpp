@@ -238,6 +238,11 @@ TEST_F(DisplayTest, TheWindowTurnsEventsIntoWhatAPlayerDoes) {
     const auto window = Window::Open("test");
     unsetenv("SDL_VIDEODRIVER");
     ASSERT_TRUE(window);
+    SDL_Rect display;
+    SDL_GetDisplayUsableBounds(0, &display);
+    EXPECT_LT(display.w, 1280) << "this driver's is small";
+    EXPECT_EQ(Screen::Width(), display.w);
+    const int middle = Screen::Width() / 2;
     const auto send = [&](SDL_Event event) {
         SDL_PushEvent(&event);
         window->TakeEvents();
@@ -245,9 +250,9 @@ TEST_F(DisplayTest, TheWindowTurnsEventsIntoWhatAPlayerDoes) {
     };
     const auto& field = *Make("Name at=0,200 field").GetComponent<TextField>();
 
-    send(
-        {.button = {.type = SDL_MOUSEBUTTONDOWN, .button = SDL_BUTTON_LEFT, .state = SDL_PRESSED, .x = 640, .y = 160}});
-    send({.button = {.type = SDL_MOUSEBUTTONUP, .button = SDL_BUTTON_LEFT, .x = 640, .y = 160}});
+    send({.button = {
+              .type = SDL_MOUSEBUTTONDOWN, .button = SDL_BUTTON_LEFT, .state = SDL_PRESSED, .x = middle, .y = 160}});
+    send({.button = {.type = SDL_MOUSEBUTTONUP, .button = SDL_BUTTON_LEFT, .x = middle, .y = 160}});
     send({.text = {.type = SDL_TEXTINPUT, .text = "Añx"}});
     send({.key = {.type = SDL_KEYDOWN, .keysym = {.sym = SDLK_BACKSPACE}}});
     send({.key = {.type = SDL_KEYDOWN, .keysym = {.sym = SDLK_RETURN}}});
