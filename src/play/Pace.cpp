@@ -1,14 +1,18 @@
 #include "play/Pace.h"
 
+#include <algorithm>
 #include <chrono>
 
 #include "engine/base/Time.h"
 #include "engine/controls/Control.h"
+#include "engine/controls/ScrollList.h"
 #include "engine/device/Application.h"
+#include "engine/display/TextView.h"
 #include "engine/input/Finger.h"
 #include "engine/io/HttpRequest.h"
 #include "engine/scene/Frame.h"
 #include "net/QFNetwork.h"
+#include "ui/GameUI.h"
 
 namespace gh::Walk {
 namespace {
@@ -22,12 +26,27 @@ void NextFrame() {
     StepFrame();
 }
 
+// A map that glides to a place lets nobody tap anything on it.
+bool IsListGliding() {
+    bool isGliding = false;
+    GameObject::ForEachInScenes<ScrollList>([&](const ScrollList& list) { isGliding |= list.IsBlockingInput(); });
+    return isGliding;
+}
+
+// The bar with goods and chat stays in reach while a show runs.
+bool LeadsOn(const Control* control) {
+    const Ref<GameObject> common = GameUI::uiCommonUI();
+    const GameObject* bar = common ? common->Find("InfoUIGroup") : nullptr;
+    return control->AnswersTaps() && !(bar && control->Object().IsChildOf(*bar));
+}
+
 // What was reached in the frame before mostly still is, and to look at all takes long.
-bool CanTapAnything(Ref<Control>& reached) {
+bool CanGoOn(Ref<Control>& reached) {
     if (reached && Finger::Look(reached->Object()).point) return true;
     const std::vector<Control*> controls = Finger::ReachableControls();
-    reached = controls.empty() ? nullptr : controls.front();
-    return reached;
+    const auto found = std::ranges::find_if(controls, LeadsOn);
+    reached = found == controls.end() ? nullptr : *found;
+    return reached || TextView::AsksForTouch();
 }
 
 }  // namespace
@@ -53,7 +72,8 @@ void Settle() {
     double quietSince = Time::ExactRealtime();
     Ref<Control> reached;
     RunUntil(kPatience, [&] {
-        if (IsAskingServer() || Http::IsBusy() || !CanTapAnything(reached)) quietSince = Time::ExactRealtime();
+        const bool isBusy = IsAskingServer() || Http::IsBusy() || IsListGliding();
+        if (isBusy || !CanGoOn(reached)) quietSince = Time::ExactRealtime();
         return Time::ExactRealtime() - quietSince >= kSettlingTime;
     });
 }

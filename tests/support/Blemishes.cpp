@@ -5,7 +5,6 @@
 #include <span>
 
 #include "engine/controls/Scroller.h"
-#include "engine/controls/Sprite.h"
 #include "engine/controls/SpriteText.h"
 #include "engine/controls/UIManager.h"
 #include "engine/display/Sight.h"
@@ -13,7 +12,6 @@
 #include "engine/text/Format.h"
 #include "engine/text/Strings.h"
 #include "engine/view/Camera.h"
-#include "engine/view/PlateLook.h"
 #include "support/FaintTexts.h"
 
 namespace gh {
@@ -72,11 +70,8 @@ bool IsMoved(const GameObject& object) {
 // Whether that is something solid of the same screen which hides a part of the text.
 bool HidesPartOf(const Seen& text, const Seen& other) {
     if (!other.Hides() || !DoMeet(text.Shown(), other.Shown())) return false;
-    const auto& sprite = dynamic_cast<const Sprite&>(*other.renderer);
-    const PlateShape shape = sprite.look ? sprite.look->shape : PlateShape::Box;
-    const bool isSolid = shape != PlateShape::Ring && shape != PlateShape::Glow;
     const bool unfolds = text.distance - other.distance > kOverScreen;
-    return isSolid && !unfolds && &text.OwnScreen() == &other.OwnScreen() && !IsMoved(sprite.Object());
+    return !unfolds && &text.OwnScreen() == &other.OwnScreen() && !IsMoved(other.renderer->Object());
 }
 
 // Whether the finger reaches the control at a place where the panel hides it.

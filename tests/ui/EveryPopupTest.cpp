@@ -122,7 +122,6 @@ public:
     // The touch that skips a show taps nothing of what it brings up.
     void SkipShow(SUB_GAME_STATE id) {
         id_ = id;
-        constexpr Vector2 kBesideAll{3, 3};
         const auto untouched = SpotsAfterTouch({});
         CloseAll();
         auto spots = SpotsAfterTouch(kBesideAll);
@@ -139,6 +138,26 @@ public:
             EXPECT_EQ(TopPopup(), top) << "by a tap on " << path;
             CloseAll();
         }
+    }
+
+    // On the terminal a player taps what has a number. So each show leads to a control that does something, or says
+    // that a touch anywhere goes on, and then it does.
+    void GoOnByNumbers(SUB_GAME_STATE id) {
+        constexpr double kLongestShow = 8, kAtOnce = 0.5;
+        id_ = id;
+        Open();
+        CloseNotices();
+        const auto isOver = [this] {
+            return TopPopup() != id_ || std::ranges::any_of(ReachableControls(), &Control::AnswersTaps);
+        };
+        for (bool goesOn = true; goesOn && !isOver();) {
+            goesOn = RunUntil([&] { return isOver() || TextView::AsksForTouch(); }, kLongestShow);
+            const std::string asking = TextView::DescribeWithPictures();
+            Finger::TapAt(kBesideAll);
+            goesOn &= RunUntil([&] { return isOver() || TextView::DescribeWithPictures() != asking; }, kAtOnce);
+            EXPECT_TRUE(goesOn) << Popup().PrefabName() << "\n" << asking;
+        }
+        CloseAll();
     }
 
     // What it says while an answer is on its way: to its tabs and refreshes, or, if the server never speaks, from the
@@ -206,6 +225,8 @@ public:
     }
 
 private:
+    static constexpr Vector2 kBesideAll{3, 3};
+
     void TestBody() override {}
 
     // Where the input is locked, an indicator tells the player to wait.
@@ -666,6 +687,11 @@ TEST(BackKeyTest, LeadsOutOfPopups) {
     std::string told;
     for (const SUB_GAME_STATE id : PopupTable::IdsWithClass()) told += NameOf(id) + ": " + visitor.PressBack(id) + "\n";
     ExpectAsWritten(told);
+}
+
+TEST(NumbersTest, LeadThroughEveryPopup) {
+    Visitor visitor;
+    for (const SUB_GAME_STATE id : PopupTable::IdsWithClass()) visitor.GoOnByNumbers(id);
 }
 
 TEST(SkippedShowTest, ItsTouchTapsNothing) {

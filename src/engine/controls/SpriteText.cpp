@@ -191,6 +191,7 @@ void SpriteText::Fields(FieldList& field) {
     field("outline", outlineColor);
     field("ground", groundColor);
     field("bold", bold);
+    field("asksForTouch", asksForTouch);
     field("stars", stars);
     field("code", isCode);
     field.Copied(localizedTextKey);

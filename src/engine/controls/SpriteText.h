@@ -39,7 +39,8 @@ public:
     Color outlineColor = Color::Clear();
     Color groundColor = Color::Clear();  // Of a plate behind the words, for labels that lie on pictures.
     bool bold = false;
-    bool stars = false;   // In the star font, whose digits are stars of ten kinds.
+    bool asksForTouch = false;  // It says that a touch anywhere on the screen goes on.
+    bool stars = false;         // In the star font, whose digits are stars of ten kinds.
     bool isCode = false;  // To be copied or typed. All other numbers are drawn with separators, whoever made the text.
 
     const std::string& Text() const { return text_; }  // As it was set, tags included.

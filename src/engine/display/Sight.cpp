@@ -18,6 +18,7 @@
 #include "engine/display/Viewpoint.h"
 #include "engine/view/Camera.h"
 #include "engine/view/MeshRenderer.h"
+#include "engine/view/PlateLook.h"
 #include "engine/view/TextMesh.h"
 
 namespace gh {
@@ -136,7 +137,8 @@ std::string Seen::Text() const {
 bool Seen::Hides() const {
     constexpr float kShadeAlpha = 0.4f;
     const auto* sprite = dynamic_cast<const Sprite*>(renderer);
-    return sprite && sprite->color.a >= kShadeAlpha;
+    const PlateShape shape = sprite && sprite->look ? sprite->look->shape : PlateShape::Box;
+    return sprite && sprite->color.a >= kShadeAlpha && shape != PlateShape::Ring && shape != PlateShape::Glow;
 }
 
 const GameObject& Seen::OwnScreen() const {

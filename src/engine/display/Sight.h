@@ -33,7 +33,7 @@ struct Seen {
     Rect OnScreen(const Rect& local) const { return plane.Around(local); }
     // The words that it shows, without colour tags; empty for anything but a text.
     std::string Text() const;
-    bool Hides() const;                   // It is opaque enough to hide what lies under it.
+    bool Hides() const;                   // It is solid enough to hide what lies under it.
     const GameObject& OwnScreen() const;  // The child of a layer, which is a root, that it stands on.
 };
 

@@ -1,10 +1,12 @@
 #include "engine/display/TextView.h"
 
 #include <algorithm>
+#include <functional>
 #include <map>
 
 #include "engine/animation/SkeletonAnimation.h"
 #include "engine/controls/Area.h"
+#include "engine/controls/Button.h"
 #include "engine/controls/ProgressBar.h"
 #include "engine/controls/RadioButton.h"
 #include "engine/controls/Scroller.h"
@@ -54,6 +56,15 @@ void SortForReading(std::vector<Entry>& entries) {
         if (entries[i - 1].place.y - entries[i].place.y < kSameLinePixels) entries[i].place.y = entries[i - 1].place.y;
     }
     std::ranges::stable_sort(entries, {}, [](const Entry& entry) { return std::pair(-entry.place.y, entry.place.x); });
+}
+
+bool IsHint(const Entry& entry) {
+    const auto* label = entry.seen ? dynamic_cast<const SpriteText*>(entry.seen->renderer) : nullptr;
+    return label && label->asksForTouch;
+}
+
+bool CanBeTapped(const Entry& entry) {
+    return entry.control || IsHint(entry);
 }
 
 std::vector<Entry> ReadableTexts(std::span<const Seen> sight) {
@@ -129,6 +140,7 @@ Rect TouchAreaOf(const Control& control) {
 }
 
 std::string SignOf(const Seen& seen) {
+    if (const auto* figure = dynamic_cast<const SkeletonAnimation*>(seen.renderer)) return figure->picture;
     const auto* sprite = dynamic_cast<const Sprite*>(seen.renderer);
     const Sign sign = sprite ? Sign::Of(sprite->frameSign.empty() ? sprite->picture : sprite->frameSign) : Sign{};
     std::string words;
@@ -137,8 +149,10 @@ std::string SignOf(const Seen& seen) {
 }
 
 // For a control that is a bare touch area, is shaded, or shows only a picture or a count: the first name that its group
-// shows there or right below. Without one it is known by a number there, or else by the first sign.
-std::string TakeLook(const Control& control, std::span<const Seen> sight, std::vector<Entry>& texts, bool hasCount) {
+// shows there or right below. Without one it is known by the first sign of its group, or of what is around that, and by
+// a number there.
+std::vector<std::string> TakeLook(const Control& control, std::span<const Seen> sight, std::vector<Entry>& texts,
+                                  bool hasCount) {
     const GameObject* group = control.Object().Parent();
     const Rect area = TouchAreaOf(control);
     const Rect withLabel = Rect::Spanning(area.Min() - Vector2{0, area.height * kLabelShare}, area.Max());
@@ -154,15 +168,21 @@ std::string TakeLook(const Control& control, std::span<const Seen> sight, std::v
         const bool isOthers = owner && owner != &control;
         return isOthers || IsCount(seen.Text()) ? "" : seen.Text();
     };
-    const Seen* text = firstIn(area, nameIn);
-    if (!text) text = firstIn(withLabel, nameIn);
-    if (!text && !hasCount) text = firstIn(withLabel, &Seen::Text);
-    if (text) {
-        std::erase_if(texts, [&](const Entry& entry) { return entry.seen == text; });
-        return text->Text();
+    const Seen* name = firstIn(area, nameIn);
+    if (!name) name = firstIn(withLabel, nameIn);
+    const Seen* text = name || hasCount ? name : firstIn(withLabel, &Seen::Text);
+    std::erase_if(texts, [text](const Entry& entry) { return entry.seen == text; });
+    std::vector<std::string> look;
+    if (text) look.push_back(text->Text());
+    if (name) return look;
+
+    const Seen* picture = firstIn(area, SignOf);
+    if (!picture && group) {
+        group = group->Parent();
+        picture = firstIn(area, SignOf);
     }
-    const Seen* picture = hasCount ? nullptr : firstIn(area, SignOf);
-    return picture ? SignOf(*picture) : "";
+    if (picture) look.insert(look.begin(), SignOf(*picture));
+    return look;
 }
 
 std::string StateOf(const Control& control) {
@@ -256,8 +276,20 @@ void AddPictures(std::span<const Seen> sight, std::vector<Entry>& entries) {
     }
 }
 
-// Texts, figures, gauges and the controls that a finger reaches, in reading order. A control that shows nothing has
-// its name.
+// It only keeps touches from what it covers, or is a place in a list that holds nothing.
+bool IsBlank(const Control& control) {
+    const auto* button = dynamic_cast<const Button*>(&control);
+    return control.Row() || (button && !button->AnswersTaps() && button->onDragDrop.IsEmpty());
+}
+
+std::vector<std::string> NameWithoutWords(const Control& control, std::vector<Entry>& texts) {
+    if (dynamic_cast<const Toggle*>(&control)) return {"switch"};
+    if (!TouchAreaOf(control).IsEmpty()) return {"empty"};
+    auto hint = TakeTexts(texts, IsHint);
+    return hint.empty() ? std::vector<std::string>{"anywhere else"} : hint;
+}
+
+// Texts, figures, gauges and the controls that a finger reaches, in reading order.
 std::vector<Entry> Entries(std::span<const Seen> sight) {
     std::vector<Entry> texts = ReadableTexts(sight), entries = Figures(sight);
     for (Control* control : Finger::ReachableControls()) {
@@ -265,10 +297,11 @@ std::vector<Entry> Entries(std::span<const Seen> sight) {
         if (!dynamic_cast<SpriteControl*>(control)) continue;
         std::vector<std::string> captions = TakeCaptions(*control, sight, texts);
         if (std::ranges::all_of(captions, IsCount)) {
-            std::string name = TakeLook(*control, sight, texts, /*hasCount=*/!captions.empty());
-            if (!name.empty()) captions.insert(captions.begin(), std::move(name));
+            const std::vector<std::string> look = TakeLook(*control, sight, texts, /*hasCount=*/!captions.empty());
+            captions.insert(captions.begin(), look.begin(), look.end());
         }
-        if (captions.empty()) captions.push_back(control->Object().name);
+        if (captions.empty() && IsBlank(*control)) continue;
+        if (captions.empty()) captions = NameWithoutWords(*control, texts);
         const Vector2 place = Finger::Look(control->Object()).point.value_or(Vector2{});
         entries.push_back({Strings::Join(captions, " "), place, nullptr, control, nullptr, std::move(captions)});
     }
@@ -279,7 +312,7 @@ std::vector<Entry> Entries(std::span<const Seen> sight) {
 }
 
 std::string Words(const Entry& entry) {
-    if (entry.control) return entry.text + StateOf(*entry.control) + "]";
+    if (CanBeTapped(entry)) return entry.text + (entry.control ? StateOf(*entry.control) : "") + "]";
     if (!entry.figure) return entry.text;
     return "{" + entry.text + (entry.figure->gauge ? " " + Percent(*entry.figure->gauge) : "") + "}";
 }
@@ -289,11 +322,30 @@ std::string Tell(std::span<const Entry> entries, bool numbersControls) {
     int number = 0;
     for (size_t i = 0; i < entries.size(); ++i) {
         const Entry& entry = entries[i];
-        if (entry.control) view += numbersControls ? Format("[{0} ", ++number) : "[";
+        if (CanBeTapped(entry)) view += numbersControls ? Format("[{0} ", ++number) : "[";
         view += Words(entry);
         view += i + 1 < entries.size() && entries[i + 1].place.y == entry.place.y ? "  " : "\n";
     }
     return Printable(view);
+}
+
+std::optional<Entry> FindTappable(std::vector<Entry> entries, std::string_view wanted) {
+    std::erase_if(entries, std::not_fn(CanBeTapped));
+    for (size_t i = 0; i < entries.size(); ++i) {
+        if (std::to_string(i + 1) == wanted) return entries[i];
+    }
+    const std::string path = "/" + std::string(wanted), beginning = std::string(wanted) + ' ';
+    const std::function<bool(const Entry&)> ways[] = {
+        [&](const Entry& entry) { return entry.text == wanted; },
+        [&](const Entry& entry) { return entry.control && ("/" + entry.control->Object().Path()).ends_with(path); },
+        [&](const Entry& entry) { return std::ranges::count(entry.captions, wanted) > 0; },
+        [&](const Entry& entry) { return entry.text.starts_with(beginning); },
+    };
+    for (const auto& isMeant : ways) {
+        const auto found = std::ranges::find_if(entries, isMeant);
+        if (found != entries.end()) return *found;
+    }
+    return std::nullopt;
 }
 
 std::vector<Seen> Sight() {
@@ -333,31 +385,21 @@ std::vector<std::string> Texts() {
     return texts;
 }
 
+bool AsksForTouch() {
+    const std::vector<Seen> sight = Sight();
+    return std::ranges::any_of(ReadableTexts(sight), IsHint);
+}
+
 Control* FindControl(std::string_view wanted) {
     const std::vector<Seen> sight = Sight();
-    std::vector<Entry> entries = Entries(sight);
-    std::erase_if(entries, [](const Entry& entry) { return !entry.control; });
-    for (size_t i = 0; i < entries.size(); ++i) {
-        if (std::to_string(i + 1) == wanted) return entries[i].control;
-    }
-    for (const Entry& entry : entries) {
-        if (entry.text == wanted) return entry.control;
-    }
-    for (const Entry& entry : entries) {
-        if (("/" + entry.control->Object().Path()).ends_with("/" + std::string(wanted))) return entry.control;
-    }
-    for (const Entry& entry : entries) {
-        if (std::ranges::count(entry.captions, wanted) > 0) return entry.control;
-    }
-    for (const Entry& entry : entries) {
-        if (entry.text.starts_with(std::string(wanted) + ' ')) return entry.control;
-    }
-    return nullptr;
+    const std::optional<Entry> found = FindTappable(Entries(sight), wanted);
+    return found ? found->control : nullptr;
 }
 
 std::optional<Vector2> FindPoint(std::string_view name) {
-    if (const Control* control = FindControl(name)) return Finger::Look(control->Object()).point;
     const std::vector<Seen> sight = Sight();
+    if (const std::optional<Entry> found = FindTappable(Entries(sight), name))
+        return found->control ? Finger::Look(found->control->Object()).point : found->seen->Shown().Center();
     for (const Entry& figure : Figures(sight)) {
         if (figure.text == name) return figure.place;
     }

@@ -20,8 +20,8 @@ namespace TextView {
 //     Do you want to quit?
 //     [1 No]  [2 Yes]
 //
-// A figure stands in braces with its gauge, {Wolf 80%}. What lies under a panel or under the shade behind a dialog is
-// left out.
+// A text that says that a touch anywhere goes on has a number too. A figure stands in braces with its gauge,
+// {Wolf 80%}. What lies under a panel or under the shade behind a dialog is left out.
 std::string Describe();
 
 // The same with all pictures, each as its sign, and without numbers, so that two descriptions differ only where the
@@ -38,7 +38,10 @@ std::vector<std::string> Texts();
 // this among its texts, as a name beside a count, or whose caption begins with these words; or none.
 Control* FindControl(std::string_view numberCaptionOrPath);
 
-// Where a finger touches that control, or the figure of that name; or none.
+// Whether a text says that a touch anywhere goes on.
+bool AsksForTouch();
+
+// Where a finger touches that control or text, or the figure of that name; or none.
 std::optional<Vector2> FindPoint(std::string_view name);
 
 }  // namespace TextView

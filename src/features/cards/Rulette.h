@@ -40,8 +40,8 @@ public:
     // The popup runs it: a dialog that covers the display would end the wheel's own routines.
     Routine StartRullet(std::function<void()> onRest = {});
 
-    // Brings the reward closer: it takes the place of the entry that is so many rows ahead. Answers false while it is
-    // too early, and once the wheel slows down.
+    bool CanSkip() const { return canSkip_; }  // Neither too early nor once the wheel slows down.
+    // Brings the reward closer, if it can: it takes the place of the entry that is so many rows ahead.
     bool Skip(int32_t rowsAhead);
 
 private:

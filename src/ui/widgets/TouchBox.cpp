@@ -24,6 +24,7 @@ Routine TouchBox::Opened(int box) {
 
 Routine TouchBox::Touched() {
     co_await Until([this] { return !Player().IsPlaying(); });
+    SetActive("Text_Close", true);
     co_await Until([this] { return IsTouched(); });
 }
 

@@ -24,7 +24,7 @@ class Animation;
 class TouchBox : public ScreenComponent<> {
 public:
     Routine Opened(int box);  // From 1. It ends as the box opens, while the light of what was in it begins.
-    Routine Touched();        // It ends with the next touch, once the light has settled.
+    Routine Touched();        // It ends with the next touch, once the light has settled and the box says so.
 
 private:
     Animation& Player() const;

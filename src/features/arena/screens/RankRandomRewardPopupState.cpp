@@ -125,7 +125,6 @@ Routine RankRandomRewardPopupState::Present() {
     std::vector<QFGoodsTypeInstance> goods = given.goods;
     if (goods.size() > places) goods.resize(places);
     co_await Get<PrizeBox>("RewardFrame").Present(rankbonus::BoxOf(given.grade), std::move(goods));
-    SetActive("Text_Close", true);
     co_await Get<TouchBox>("RewardFrame").Touched();
     Close();
 }

@@ -130,6 +130,7 @@ void RuletteCardPopupState::Start() {
     StartRoutine(wheel(kRarity).StartRullet());
     StartRoutine(wheel(kHero).StartRullet());
     StartRoutine(wheel(kSkill).StartRullet([this] { StartRoutine(ShowResult()); }));
+    StartRoutine(TellWhenToSkip());
 }
 
 void RuletteCardPopupState::End() {
@@ -143,6 +144,14 @@ void RuletteCardPopupState::InputListener() {
     Get<Rulette>(cardwheels::kRarity).Skip(10);
     Get<Rulette>(cardwheels::kHero).Skip(20);
     isSkip = Get<Rulette>(cardwheels::kSkill).Skip(30);
+}
+
+Routine RuletteCardPopupState::TellWhenToSkip() {
+    const auto& last = Get<Rulette>(cardwheels::kSkill);
+    co_await Until([&last] { return last.CanSkip(); });
+    SetActive("Text_Skip", true);
+    co_await Until([this, &last] { return isSkip || !last.CanSkip(); });
+    SetActive("Text_Skip", false);
 }
 
 Routine RuletteCardPopupState::ShowResult() {

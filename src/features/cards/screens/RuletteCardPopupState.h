@@ -27,6 +27,7 @@ public:
     void OnPressBackKey() override {}
 
 private:
+    Routine TellWhenToSkip();
     Routine ShowResult();
 
     bool isPressed = false, isSkip = false;

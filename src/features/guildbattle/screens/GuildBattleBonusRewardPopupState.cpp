@@ -30,7 +30,6 @@ Routine GuildBattleBonusRewardPopupState::Present() {
     std::vector<QFGoodsTypeInstance> goods = given.goods;
     if (goods.size() > 1) goods.resize(1);
     co_await Get<PrizeBox>("RewardFrame").Present(BoxOf(given.league), std::move(goods));
-    SetActive("Text_Close", true);
     co_await Get<TouchBox>("RewardFrame").Touched();
     Close();
 }

@@ -30,6 +30,7 @@ Routine BossRaidRewardPopupState::AwaitShine() {
     constexpr float kSeconds = 2;
     co_await Seconds(kSeconds);
     bCanClose = true;
+    SetActive("RewardFrame/Text_Touch", true);
 }
 
 void BossRaidRewardPopupState::InputListener() {

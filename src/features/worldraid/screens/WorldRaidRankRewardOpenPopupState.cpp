@@ -60,7 +60,6 @@ Routine WorldRaidRankRewardOpenPopupState::Present() {
         if (index >= std::ssize(given.rewards))
             gain.SetTextById("Icon/Bonus", "WorldRaidRankRewardOpenPopupState", rate);
     });
-    SetActive("Text_Close", true);
     co_await box.Touched();
     Close();
 }
