@@ -106,7 +106,7 @@ int32_t StrengthOfDefence(const Player& owner) {
     if (party == owner.parties.end()) return 0;
     int32_t strength = 0;
     for (const int64_t id : party->second.members) {
-        if (const OwnedHero* hero = owner.heroes.Find(id)) strength += hero->level * hero->quality;
+        if (const OwnedHero* hero = owner.heroes.Find(id)) strength += hero->Strength();
     }
     return strength;
 }

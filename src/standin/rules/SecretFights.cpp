@@ -21,15 +21,12 @@ int32_t BossKey(const Unit& row) {
 }
 
 int64_t StrengthOf(const Player& player, const OwnedHero& hero, const SecretStage& stage) {
-    constexpr int64_t kScale = 5;
+    constexpr int64_t kScale = 27;
     const Unit& row = player.tables.unit->dic.At(hero.rsc_id);
-    const auto levels = static_cast<float>(hero.level - 1);
-    const auto stats = static_cast<int64_t>(static_cast<float>(row.atk_lv1 + row.def_lv1) + row.hp_lv1 * 0.1f +
-                                            levels * (row.atk_per_lv + row.def_per_lv + row.hp_per_lv * 0.1f));
     const bool isOnMission = std::ranges::count(stage.mission_heroes, hero.rsc_id) > 0;
     const SecretDungeonMissionUnit* mission =
         isOnMission ? player.tables.secret_dungeon_mission_unit->tDic.Find(BossKey(row)) : nullptr;
-    return kScale * stats * (10 + hero.powerup) / 10 * (mission ? mission->mission_unit_weight : 100) / 100;
+    return kScale * hero.Strength() * (10 + hero.powerup) / 10 * (mission ? mission->mission_unit_weight : 100) / 100;
 }
 
 }  // namespace
