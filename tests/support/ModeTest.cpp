@@ -32,7 +32,7 @@ bool IsJudged() {
     return StageTest::TheBattle().state == BATTLE_STATE::JUDGE || StageTest::TheBattle().state == BATTLE_STATE::RESULT;
 }
 
-// Heroes whose stats are told as they are stand there by their ids, so that no other balance changes this.
+// A fighter who is sent with the hero's own stats is written as its id, so that a new balance renews no file.
 std::string Told(const StandInGameServer::SeenRequest& request) {
     JSONObject data = *request.Data();
     JSONObject* fighters = data.GetField("unit_check");
