@@ -36,6 +36,7 @@ public:
     virtual void Resume() {}   // The full-screen popup that covered it is gone.
     virtual void Suspend() {}  // A full-screen popup covers it.
     virtual void ConfigCameraSetting() {}
+    virtual float NoticeRoom() const { return 0; }  // So high is what it keeps free for them below its upper bar.
     virtual void OnWindowSizeChanged(int /*previousWidth*/, int /*previousHeight*/) {}
     virtual void OnOrientationChanged(ScreenOrientation /*previous*/) {}
 

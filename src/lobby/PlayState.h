@@ -26,6 +26,7 @@ public:
     static bool IsPlaying();                                    // The village is current, and its opening is over.
 
     void ConfigCameraSetting() override;
+    float NoticeRoom() const override { return 122; }  // The news, and three lines of the chat.
     void Start() override;
     Routine Loader() override;
     virtual Routine WaitOpeningAni();

@@ -1,7 +1,6 @@
 #include "ui/Toast.h"
 
 #include <algorithm>
-#include <array>
 
 #include "engine/animation/Animation.h"
 #include "engine/base/Time.h"
@@ -10,7 +9,7 @@
 #include "engine/controls/SpriteText.h"
 #include "engine/scene/FieldList.h"
 #include "engine/text/Utf.h"
-#include "ui/NoticeBand.h"
+#include "ui/ScreenNotice.h"
 #include "ui/widgets/UIDynamicLabel.h"
 
 namespace gh {
@@ -36,36 +35,30 @@ void Toast::Show(std::string_view text, float duration, Font font) {
 
 void Toast::Present(std::string_view text, float duration, Font font) {
     StopAllRoutines();
-    Fit(text, font);
+    shown_ = {std::string(text), font};
+    Fit();
     body_->Object().SetActive(true);
     StartRoutine(ComeAndGo(duration > 0 ? duration : ReadingSeconds(text) - body_->State(kOn)->Length()));
 }
 
-// On one line, or on several short ones where there is more room for these.
-void Toast::Fit(std::string_view text, Font font) {
-    constexpr std::array kLines{1, 2, 3, 4};
-    constexpr float kWidest = 960, kLongWord = 60;
-    constexpr Vector2 kMargin{70, 28};
+// The plate hides the title of a screen, if it lies there, and the letters get as small as the lane asks.
+void Toast::Fit() {
+    constexpr Vector2 kMargin{60, 20};
+    constexpr float kLeast = 400;
+    const auto& [text, font] = shown_;
+    room_ = ScreenNotice::Lane().Size();
+    const Vector2 room = room_ - kMargin;
     auto& label = body_->Get<SpriteText>("Text");
     auto& dynamic = body_->Get<UIDynamicLabel>("DynamicText");
     label.Object().SetActive(font == Font::Bitmap);
     dynamic.Object().SetActive(font == Font::Dynamic);
-    const auto write = [&](float width) {
-        label.maxWidth = width;
-        dynamic.LineMaxWidth = static_cast<int>(width);
-        font == Font::Bitmap ? label.SetText(text) : dynamic.SetText(text);
-        const Renderer& shown = font == Font::Bitmap ? static_cast<Renderer&>(label) : dynamic;
-        return Flat(shown.LocalBounds()).Size();
-    };
-    const float length = write(10'000).x;
-    std::array<Vector2, kLines.size()> sizes;
-    const auto widthFor = [&](int lines) {
-        return std::min(lines == 1 ? length : length / static_cast<float>(lines) + kLongWord, kWidest);
-    };
-    std::ranges::transform(kLines, sizes.begin(), [&](int lines) { return write(widthFor(lines)) + kMargin; });
-    const size_t chosen = Get<NoticeBand>("").FindRoom(sizes).value_or(0);
-    write(widthFor(kLines[chosen]));
-    body_->Get<Sprite>("").SetSize(sizes[chosen]);
+    label.maxWidth = room.x;
+    label.maxHeight = room.y;
+    dynamic.LineMaxWidth = static_cast<int>(room.x);
+    font == Font::Bitmap ? label.SetText(text) : dynamic.SetText(text);
+    const Renderer& shown = font == Font::Bitmap ? static_cast<Renderer&>(label) : dynamic;
+    const Vector2 size = Flat(shown.LocalBounds()).Size() + kMargin;
+    body_->Get<Sprite>("").SetSize({std::clamp(size.x, std::min(kLeast, room.x), room.x + kMargin.x), size.y});
 }
 
 void Toast::Hide() {
@@ -78,6 +71,11 @@ void Toast::Hide() {
 void Toast::HideIfEndless() {
     if (endless_) Hide();
     standing_ = {};
+}
+
+// It may outlast the screen on which it came.
+void Toast::Update() {
+    if (IsShown() && ScreenNotice::Lane().Size() != room_) Fit();
 }
 
 bool Toast::IsShown() const {

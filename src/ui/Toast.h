@@ -3,6 +3,7 @@
 #include <string>
 #include <string_view>
 
+#include "engine/base/Math.h"
 #include "engine/scene/Component.h"
 
 namespace gh {
@@ -23,20 +24,23 @@ public:
     void HideIfEndless();
     bool IsShown() const;
 
+    void Update() override;
     void Fields(FieldList& field) override;
 
 private:
     void Present(std::string_view text, float duration, Font font);
-    void Fit(std::string_view text, Font font);
+    void Fit();
     Routine ComeAndGo(float duration);
     Routine Play(std::string_view clip);
 
     Ref<Animation> body_;
     bool endless_ = false;
-    struct {
+    struct Message {
         std::string text;
         Font font = Font::Bitmap;
-    } standing_;
+    };
+    Message shown_, standing_;
+    Vector2 room_;  // For which the one that is shown was laid out.
 };
 
 }  // namespace gh

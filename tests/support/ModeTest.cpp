@@ -17,6 +17,7 @@
 #include "net/RequestKind.h"
 #include "standin/rules/Battles.h"
 #include "support/AsWritten.h"
+#include "support/Covered.h"
 #include "support/OneTruth.h"
 #include "support/PurseWatch.h"
 
@@ -25,6 +26,7 @@ namespace gh {
 namespace {
 
 using testing::ElementsAre;
+using testing::IsEmpty;
 using Code = ServerReturnCodes;
 
 // Some modes lead straight to the result.
@@ -49,6 +51,17 @@ std::string Told(const StandInGameServer::SeenRequest& request) {
 ModeTest::ModeTest(std::string_view startingPoint) : StageTest(startingPoint) {
     server.SpeakPlainly(0);
     Restart();
+}
+
+// In which the fight answers, on the narrowest display.
+void ModeTest::ExpectRoomForNotices() {
+    const int width = Screen::Width(), height = Screen::Height();
+    Screen::SetSize(1024, 768);
+    Step();
+    EXPECT_THAT(TappableIn(NoticeLaneInPixels()), IsEmpty());
+    EXPECT_THAT(ReadableIn(NoticeLaneInPixels()), IsEmpty());
+    Screen::SetSize(width, height);
+    Step();
 }
 
 void ModeTest::Enter(const BattleMode& mode) {
@@ -120,6 +133,7 @@ void ModeTest::Prove(const BattleMode& mode) {
     server.FailNext(finish, Code::FAILURE_BATTLE_IS_NOT_STARTED);
     Enter(mode);
     EXPECT_THAT(TakeCodesOf(start), ElementsAre(Code::SUCCESS, Code::FAILURE_INNER_NETWORK_ERROR, Code::SUCCESS));
+    ExpectRoomForNotices();
     TheBattle().SetState(BATTLE_STATE::WIN);
     ASSERT_TRUE(RunUntil([] { return ErrorDialogText().has_value(); }, 10)) << ScreenText();
     ConfirmErrorDialog();

@@ -40,6 +40,7 @@ protected:
 
 private:
     void Enter(const BattleMode& mode);
+    static void ExpectRoomForNotices();
     void Win();  // Up to the whole result.
     void Leave();
     std::vector<int32_t> TakeCodesOf(const std::string& api);

@@ -38,6 +38,7 @@
 #include "player/UserStat.h"
 #include "support/AsWritten.h"
 #include "support/Blemishes.h"
+#include "support/Covered.h"
 #include "support/LooksLikeButton.h"
 #include "support/OnlyAsks.h"
 #include "support/PlayerTest.h"
@@ -420,6 +421,7 @@ private:
 
     void Look(const std::string& name) {
         EXPECT_THAT(Blemishes(), IsEmpty()) << ScreenText();
+        ExpectRoomForNotices();
         const char* folder = std::getenv("POPUP_PICTURES");
         if (!folder || !Game::SubGameStateOBJECT()) return;
         if (pictured_.insert(WordsWithoutNumbers()).second)
@@ -432,8 +434,13 @@ private:
         Screen::SetSize(1024, 768);
         RunFor(0.1);
         EXPECT_THAT(Blemishes(), IsEmpty()) << "at 4:3";
+        ExpectRoomForNotices();
         Screen::SetSize(width, height);
         RunFor(0.1);
+    }
+
+    static void ExpectRoomForNotices() {
+        EXPECT_THAT(TappableIn(NoticeLaneInPixels()), IsEmpty()) << "lies where notices stand (ui/ScreenNotice.h)";
     }
 
     // A toast, and who strolls through the village, may lie over any text as they pass, what is called out in a fight

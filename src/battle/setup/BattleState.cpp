@@ -5,6 +5,7 @@
 #include "app/LoadingUI.h"
 #include "battle/loop/Battle.h"
 #include "battle/loop/BattleNotices.h"
+#include "battle/result/BattleResult.h"
 #include "battle/setup/BattleInfo.h"
 #include "engine/controls/ScreenPlacement.h"
 #include "features/chat/GameUIChat.h"
@@ -83,6 +84,12 @@ void BattleState::End() {
 // The hero hall brings the goods bar with it, and only the village would take it back.
 void BattleState::Resume() {
     LeaveEnergyAndBattlePointsInBar();
+}
+
+// The result leaves the upper edge.
+float BattleState::NoticeRoom() const {
+    const Battle* battle = Battle::Instance();
+    return battle && !battle->result.panel.RootObj() ? 122 : 0;
 }
 
 void BattleState::ConfigCameraSetting() {

@@ -15,6 +15,7 @@ public:
     void End() override;
     void Resume() override;
     void ConfigCameraSetting() override;
+    float NoticeRoom() const override;
     void OnWindowSizeChanged(int, int) override { RefreshLayout(); }
     void OnOrientationChanged(ScreenOrientation) override { RefreshLayout(); }
 

@@ -3,10 +3,10 @@
 #include "app/Game.h"
 #include "features/chat/ChatNotifyFrame.h"
 #include "features/chat/QFChatUI.h"
-#include "features/guildbattle/screens/GuildBattleMapUIPopupState.h"
 #include "lobby/VillageSideIconManager.h"
 #include "lobby/icons/LinkSideIcons.h"
 #include "player/PlayerInfo.h"
+#include "ui/PopupState.h"
 
 namespace gh {
 namespace {
@@ -14,14 +14,6 @@ namespace {
 bool IsGameCenterOpen() {
     const auto* gameCenter = VillageSideIconManager::Instance().IconOf<GameCenterIcon>(IconType::GameCenter);
     return gameCenter && gameCenter->IsOpen();
-}
-
-// Only the maps have nothing to read up there.
-bool LeavesRoom(const PopupState& popup) {
-    const SUB_GAME_STATE id = popup.sub_game_state;
-    if (id == Game::GUILD_BATTLE_MAP_UI_POPUP_STATE)
-        return !static_cast<const GuildBattleMapUIPopupState&>(popup).IsBaseMapPartyActive();
-    return id == Game::WORLD_MAP_UI_POPUP_STATE;
 }
 
 }  // namespace
@@ -35,7 +27,7 @@ bool QFChatUI::IsChatPopupUI() {
     if (!TakesNotices() || PlayerInfo::isTutorial()) return false;
     if (Game::GameState == Game::PLAY_STATE && IsGameCenterOpen()) return false;
     const int popups = Game::CountSubGameStateStack();
-    return popups == 0 || (popups == 1 && LeavesRoom(*Game::SubGameStateOBJECT()));
+    return popups == 0 || (popups == 1 && Game::SubGameStateOBJECT()->NoticeRoom() > 0);
 }
 
 void QFChatUI::UpdateNotifyFrame() {

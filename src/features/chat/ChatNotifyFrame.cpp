@@ -11,6 +11,7 @@
 #include "player/UserCommonData.h"
 #include "player/UserDataManager.h"
 #include "ui/GameUI.h"
+#include "ui/ScreenNotice.h"
 
 namespace gh {
 namespace {
@@ -22,7 +23,7 @@ const AtLogout forgetNotices([] {
 
 constexpr float refreshTime = 1.5f, messageDelayTime = 10;  // Of the lines that leave one after another.
 
-constexpr float popupFrameHeight = 34, offsetFixed = -17;
+constexpr float popupFrameHeight = 28, offsetFixed = -14;
 constexpr Vector3 kShut{1, 0, 1}, kOpen{1, 1, 1};
 constexpr float kFold = 0.12f, kGrow = 0.2f, kShrink = 0.3f, kSlide = 0.3f;
 
@@ -75,6 +76,7 @@ void ChatNotifyFrame::RestartTimers() {
 }
 
 void ChatNotifyFrame::Update() {
+    if (!Get<ScreenNotice>("").IsSeen()) return RestartTimers();
     const auto gone = std::erase_if(notifies_, [](const Ref<ChatNotifyPopup>& line) {
         if (!line->IsDue()) return false;
         line->Object().Destroy();

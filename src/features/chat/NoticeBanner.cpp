@@ -3,7 +3,7 @@
 #include "engine/animation/Animation.h"
 #include "engine/base/Time.h"
 #include "features/chat/QFChatUI.h"
-#include "ui/NoticeBand.h"
+#include "ui/ScreenNotice.h"
 
 namespace gh {
 namespace {
@@ -19,7 +19,7 @@ void NoticeBanner::Show(const std::vector<std::string>& texts, float realSeconds
 
 Routine NoticeBanner::ShowAll(float realSeconds) {
     Animation& body = Get<Animation>("Body");
-    const auto& band = Get<NoticeBand>("");
+    const auto& notice = Get<ScreenNotice>("");
     for (; !waiting_.empty(); waiting_.pop_front()) {
         SetText("Body/Text", waiting_.front());
         // Where it can't be seen it waits, and then goes on.
@@ -29,7 +29,7 @@ Routine NoticeBanner::ShowAll(float realSeconds) {
             body.Object().SetActive(isWelcome);
             if (isWelcome && !wasShown) body.Play("On");
             co_await NextFrame();
-            if (isWelcome && band.IsSeen()) left -= Time::UnscaledDeltaTime();
+            if (isWelcome && notice.IsSeen()) left -= Time::UnscaledDeltaTime();
         } while (left > 0);
         body.Play("Off");
         co_await Until([&body] { return !body.IsPlaying(); });

@@ -70,17 +70,8 @@ const NoticeGuideBanner::Look& NoticeGuideBanner::LookOf(Kind type) {
     return look == std::end(kLooks) ? kOther : *look;
 }
 
-std::shared_ptr<const Template> NoticeGuideBanner::ModelOf(Kind type) {
-    return ContentsManager::Load<Template>(Format("Prefabs/NoticeGuide/{0}", LookOf(type).model));
-}
-
-Vector2 NoticeGuideBanner::SizeOf(Kind type) {
-    const auto model = ModelOf(type);
-    return model ? model->Root().GetComponent<Sprite>()->Size() : Vector2{};
-}
-
 void NoticeGuideBanner::ShowNoticeGuide(ScrollList& banners, const NoticeGuideData& data) {
-    const auto model = ModelOf(data.m_type);
+    const auto model = ContentsManager::Load<Template>(Format("Prefabs/NoticeGuide/{0}", LookOf(data.m_type).model));
     banners.Object().SetActive(true);
     banners.Collider()->SetSize({});  // Beside its banners, the list takes no touches.
     ListItem* item = banners.AppendNew(model.get(), RowMotion::Eased);

@@ -12,7 +12,6 @@ class Template;
 // long as it is leaving it still takes its place.
 class NoticeGuideBanner : public ScreenComponent<> {
 public:
-    static Vector2 SizeOf(NoticeGuideData::NoticeGuideType type);
     static void ShowNoticeGuide(ScrollList& banners, const NoticeGuideData& data);
     static bool IsClaimed(const NoticeGuideData& data);  // The player has taken on a screen what it offers.
 
@@ -27,7 +26,6 @@ public:
 private:
     struct Look;
     static const Look& LookOf(NoticeGuideData::NoticeGuideType type);
-    static std::shared_ptr<const Template> ModelOf(NoticeGuideData::NoticeGuideType type);
 
     void Fill();
     void ShowReward() const;

@@ -10,7 +10,7 @@
 
 namespace gh {
 
-// One banner at the bottom of the screen.
+// One banner of what has just happened.
 struct NoticeGuideData {
     enum class NoticeGuideType {
         Achievement,

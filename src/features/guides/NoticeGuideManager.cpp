@@ -34,7 +34,7 @@
 #include "player/UserStat.h"
 #include "ui/GameUI.h"
 #include "ui/LocalizedText.h"
-#include "ui/NoticeBand.h"
+#include "ui/ScreenNotice.h"
 
 namespace gh {
 namespace {
@@ -70,25 +70,13 @@ bool IsShowingHero() {
     return Game::IsStackedSubGameState(Game::UNIT_DETAIL_INFO_STATE) && !isLastOfSeries;
 }
 
-// It waits for an answer, and the banners have buttons of their own.
-bool IsDialogInFront() {
-    const PopupState* top = Game::SubGameStateOBJECT();
-    return top && !top->IsFullScreen();
+bool IsSeen(const ScrollList& banners) {
+    return banners.Object().GetComponentInParent<ScreenNotice>()->IsSeen();
 }
 
 bool MayShow() {
-    return (Game::GameState == Game::PLAY_STATE || Game::GameState == Game::BATTLE_STATE) && !IsDialogInFront() &&
+    return (Game::GameState == Game::PLAY_STATE || Game::GameState == Game::BATTLE_STATE) &&
            std::ranges::none_of(kUndisturbed, Game::IsStackedSubGameState) && !IsShowingHero();
-}
-
-// They lie one above the other.
-bool HasRoomFor(const NoticeGuideData& data, const ScrollList& banners) {
-    Vector2 all = NoticeGuideBanner::SizeOf(data.m_type);
-    for (const ListItem* shown : banners.Items()) {
-        all.x = std::max(all.x, shown->ItemSize().x);
-        all.y += shown->ItemSize().y + banners.itemSpacing;
-    }
-    return banners.Object().GetComponentInParent<NoticeBand>()->FindRoom({&all, 1}).has_value();
 }
 
 // --- What has happened. Each source is emptied as it is read.
@@ -221,11 +209,10 @@ const ShopItem* RewardOfLevel(const PackageInstance& package, int32_t level) {
 void NoticeGuideManager::CheckNoticeGuide() {
     ScrollList* banners = noticeGuideScrollList();
     MakeWay();
-    if (!banners || !notice::MayShow()) return;
+    if (!banners || !notice::MayShow() || !notice::IsSeen(*banners)) return;
     for (const auto collect : notice::kSources) collect();
     std::erase_if(notice::noticeGuideDataQueue, NoticeGuideBanner::IsClaimed);
-    while (!notice::noticeGuideDataQueue.empty() && banners->Count() < guideDisplayLimitCount &&
-           notice::HasRoomFor(notice::noticeGuideDataQueue.front(), *banners)) {
+    while (!notice::noticeGuideDataQueue.empty() && banners->Count() < guideDisplayLimitCount) {
         const NoticeGuideData data = std::move(notice::noticeGuideDataQueue.front());
         notice::noticeGuideDataQueue.pop_front();
         NoticeGuideBanner::ShowNoticeGuide(*banners, data);
@@ -256,7 +243,7 @@ void NoticeGuideManager::EnqueueNoticeGuideAndSendPacketOnLevelupPackage() {
 void NoticeGuideManager::MakeWay() {
     ScrollList* banners = noticeGuideScrollList();
     if (!banners || banners->Count() == 0) return;
-    if (!notice::IsDialogInFront() && banners->Object().GetComponentInParent<NoticeBand>()->IsSeen()) return;
+    if (notice::IsSeen(*banners)) return;
     std::vector<NoticeGuideData> shown;
     for (const ListItem* item : banners->Items()) {
         const auto* banner = item->Object().GetComponent<NoticeGuideBanner>();

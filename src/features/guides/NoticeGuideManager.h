@@ -7,14 +7,14 @@ namespace gh {
 class ScrollList;
 struct NoticeGuideData;
 
-// The banners at the bottom of the screen, which tell what has just happened in play. They wait in a queue while three
-// are shown, or while a screen is open that they must not disturb.
+// The banners that tell what has just happened in play, one after another. They wait in a queue while a screen is open
+// that they must not disturb.
 class NoticeGuideManager {
 public:
-    static constexpr int guideDisplayLimitCount = 3;
+    static constexpr int guideDisplayLimitCount = 1;  // As many as the lane of any screen has room for.
 
     static void CheckNoticeGuide();  // Once a second: collects what has happened, and shows what waits.
-    static void MakeWay();           // For a dialog, or when they have lost their place; they come back.
+    static void MakeWay();           // When they can't be seen any more; they come back.
     static void EnqueueNoticeGuideOnReward(const NoticeGuideData& data);
 
     // --- Level-up packages

@@ -74,7 +74,7 @@ public:
         std::string missionTitle;
         int32_t missionIndex = -1;  // Of a mission that is completed.
     };
-    static std::deque<MissionRewardBannerInfo> guildMissionBannerQue;  // For the banners at the bottom of the screen.
+    static std::deque<MissionRewardBannerInfo> guildMissionBannerQue;  // For the banners that tell what has happened.
 
     static void GuildNoticeChatBroadcast();  // On each tick: now and then the chat recalls the notice and a mission.
 

@@ -69,30 +69,32 @@ protected:
     }
 };
 
-TEST_F(NoticeGuideTest, OfFiveBannersThreeAreShownAndThenTwo) {
-    for (const char* text : {"One", "Two", "Three", "Four", "Five"}) Announce(text);
-    ASSERT_TRUE(RunUntil([] { return Shown() == 3; }, 3));
-    EXPECT_THAT(ScreenTexts(), Not(Contains("Four")));
-    ASSERT_TRUE(RunUntil([] { return ScreenText().find("Five") != std::string::npos; }, 8));
-    EXPECT_EQ(Shown(), 2);
-    EXPECT_TRUE(RunUntil([] { return Shown() == 0; }, 8));
+TEST_F(NoticeGuideTest, BannersComeOneAfterAnother) {
+    constexpr const char* kNews[] = {"One", "Two", "Three"};
+    for (const char* text : kNews) Announce(text);
+    for (const char* text : kNews) {
+        ASSERT_TRUE(RunUntil([=] { return ScreenText().find(text) != std::string::npos; }, 5)) << text;
+        EXPECT_EQ(Shown(), 1);
+    }
+    EXPECT_TRUE(RunUntil([] { return Shown() == 0; }, 5));
 }
 
 TEST_F(NoticeGuideTest, BannersMakeWayForADialogAndComeBackAfterItUnlessTheyWereRead) {
     Announce("Read");
     ASSERT_TRUE(RunUntil([] { return Shown() == 1; }, 3));
-    RunFor(1);
-    Announce("One");
-    ASSERT_TRUE(RunUntil([] { return Shown() == 2; }, 3));
-    GameUI::OpenMessagePopup("Notice", "Look here");
-    RunFor(0.1);
-    EXPECT_EQ(Shown(), 0);
-    Announce("Two");
-    RunFor(3);
-    EXPECT_EQ(Shown(), 0);
-    Tap("OK");
-    RunFor(2);
-    EXPECT_THAT(ScreenTexts(), AllOf(Contains("One"), Contains("Two"), Not(Contains("Read"))));
+    RunFor(1.6);
+    Announce("New");
+    for (int dialog = 0; dialog < 2; ++dialog) {
+        GameUI::OpenMessagePopup("Notice", "Look here");
+        RunFor(0.1);
+        EXPECT_EQ(Shown(), 0);
+        RunFor(3);
+        EXPECT_EQ(Shown(), 0);
+        Tap("OK");
+        ASSERT_TRUE(RunUntil([] { return Shown() == 1; }, 3));
+        RunFor(0.5);
+        EXPECT_THAT(ScreenTexts(), AllOf(Contains("New"), Not(Contains("Read"))));
+    }
 }
 
 TEST_F(NoticeGuideTest, ANewHeroHasTheScreenToItself) {
@@ -128,7 +130,7 @@ TEST_F(NoticeGuideTest, ARefusedClaimSaysWhyAndCanBeMadeAgain) {
 
 TEST_F(NoticeGuideTest, NoBannerOffersWhatThePlayerHasTakenMeanwhile) {
     const AchievementInstance& record = Claimable();
-    for (const char* text : {"One", "Two", "Three"}) Announce(text);
+    Announce("One");
     AchievementManager::EnqueueInAchievementGuideQueue(Game::achievementInstanceDic()[record.rsc_id]);
     RunFor(1.5);
     Send<QFReqAchievementReward>(record.rsc_id);
@@ -153,6 +155,7 @@ protected:
 
     static std::string Read() {
         RunRequests();
+        RunFor(0.5);  // A former one leaves.
         NoticeGuideManager::CheckNoticeGuide();
         RunFor(1);
         return TextView::DescribeWithPictures();

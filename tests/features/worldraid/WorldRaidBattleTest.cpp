@@ -10,6 +10,7 @@
 #include "battle/squads/BattleSquad.h"
 #include "engine/base/Time.h"
 #include "engine/input/Finger.h"
+#include "features/chat/ChatNotifyFrame.h"
 #include "features/heroes/UnitManager.h"
 #include "features/parties/PartyDB.h"
 #include "features/parties/PartyDeck.h"
@@ -160,7 +161,9 @@ TEST_F(WorldRaidBattleTest, FourWavesAreFoughtAndTheirMissionsPay) {
     TapAndWait("OK");
     RunFor(5);
     Finger::TapAt({640, 360});  // The chest.
+    ChatNotifyFrame::Instance()->NotifyMessage({"Good luck!", {}});
     RunFor(8);
+    EXPECT_THAT(ScreenText(), Not(HasSubstr("Good luck!"))) << "The turns that are left stand there.";
     EXPECT_THAT(ScreenTexts(), testing::IsSupersetOf({"x50,000", "1/2"}));
     for (const std::string_view line : {"04", "04wave", "05RaidPoint_Record"}) {
         for (const std::string_view mark : {"Rank_up", "Rank_down"})

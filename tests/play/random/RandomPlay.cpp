@@ -8,7 +8,6 @@
 #include "engine/base/Missing.h"
 #include "engine/base/Random.h"
 #include "engine/base/Time.h"
-#include "engine/controls/Scroller.h"
 #include "engine/controls/Sprite.h"
 #include "engine/device/Application.h"
 #include "engine/device/Screen.h"
@@ -31,8 +30,9 @@
 #include "standin/player/ServerClock.h"
 #include "standin/rules/Guild.h"
 #include "support/ClientModel.h"
+#include "support/Covered.h"
 #include "ui/GameUI.h"
-#include "ui/NoticeBand.h"
+#include "ui/ScreenNotice.h"
 
 namespace gh {
 namespace {
@@ -73,10 +73,6 @@ bool IsNoWords(const std::string& text, const GameObject& label) {
         if (above->name == text) return std::regex_match(text, joined);
     }
     return false;
-}
-
-bool IsBackdrop(const Rect& area) {
-    return area.width * area.height > Screen::Size().x * Screen::Size().y / 2;
 }
 
 int64_t NextMidnight(std::string_view zone, int64_t utc) {
@@ -354,29 +350,20 @@ void RandomPlay::CheckWords() const {
 void RandomPlay::CheckNotices() {
     std::vector<Seen> sight;
     GatherSight(sight);
-    std::map<const NoticeBand*, Rect> bands;
+    std::map<const ScreenNotice*, Rect> places;
     for (const Seen& seen : sight) {
-        const auto* band = seen.renderer->Object().GetComponentInParent<NoticeBand>();
-        if (!band || !dynamic_cast<const Sprite*>(seen.renderer)) continue;
-        const auto [known, isNew] = bands.try_emplace(band, seen.Shown());
+        const auto* notice = seen.renderer->Object().GetComponentInParent<ScreenNotice>();
+        if (!notice || !dynamic_cast<const Sprite*>(seen.renderer)) continue;
+        const auto [known, isNew] = places.try_emplace(notice, seen.Shown());
         if (!isNew) known->second = known->second.Union(seen.Shown());
     }
-    if (bands.empty()) return;
-
-    std::vector<std::pair<const GameObject*, Rect>> things;
-    for (const Control* control : Finger::ReachableControls()) {
-        const bool isNotice = control->Object().GetComponentInParent<NoticeBand>();
-        const Rect area = Finger::Look(control->Object()).area;
-        if (!isNotice && !dynamic_cast<const Scroller*>(control) && !IsBackdrop(area))
-            things.emplace_back(&control->Object(), area);
-    }
-    for (const auto& [band, area] : bands) {
-        for (const auto& [object, place] : things) {
-            const Rect both = area.Intersection(place);
-            if (both.width > 2 && both.height > 2)
-                throw Error(Format("{0} covers {1}", band->Object().Path(), object->Path()));
+    for (auto place = places.begin(); place != places.end(); ++place) {
+        std::vector<std::string> covered = TappableIn(place->second);
+        for (auto other = places.begin(); other != place; ++other) {
+            const Rect both = place->second.Intersection(other->second);
+            if (both.width > 2 && both.height > 2) covered.push_back(other->first->Object().Path());
         }
-        things.emplace_back(&band->Object(), area);
+        Refute(place->first->Object().Path() + " covers", covered);
     }
 }
 

@@ -55,6 +55,7 @@ public:
     void SwitchTo(GUILD_BATTLE_MAP_TYPE map);
     void AniCheck(bool isUIChange = false);
 
+    float NoticeRoom() const override { return IsBaseMapPartyActive() ? 0 : 98; }
     void Start() override;
     void End() override;
     void OnTop() override { commonMapUI.Redraw(); }

@@ -336,6 +336,10 @@ void WorldMapUIPopupState::CloseDungeonListUI(bool bWithPrevSelectedEffect) {
     }
 }
 
+float WorldMapUIPopupState::NoticeRoom() const {
+    return Get(kStagePanel).localPosition == kStagePanelAway ? 84 : 0;
+}
+
 void WorldMapUIPopupState::OnDungeonCloseButton() {
     CloseDungeonListUI(true);
     CloseRewards();

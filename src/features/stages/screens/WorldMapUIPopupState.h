@@ -67,6 +67,7 @@ public:
 
     // --- Hooks
 
+    float NoticeRoom() const override;
     void SetUIText() override;
     void Start() override;
     void End() override;

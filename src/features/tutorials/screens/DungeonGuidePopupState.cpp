@@ -5,8 +5,6 @@
 #include "engine/controls/Area.h"
 #include "engine/controls/Button.h"
 #include "engine/controls/Scroller.h"
-#include "engine/controls/SpriteControl.h"
-#include "engine/controls/SpriteText.h"
 #include "engine/device/Screen.h"
 #include "engine/view/Camera.h"
 #include "features/chat/GameUIChat.h"
@@ -65,27 +63,6 @@ Rect AreaOf(const GameObject& target, Vector2 offset) {
     else
         target.ForEachInChildren<Graphic>(include);
     return area.width * area.height > kLeastArea ? area : Rect::Around(target.Position().XY(), defaultColliderSize);
-}
-
-float Overlap(const Rect& a, const Rect& b) {
-    const Rect both = a.Intersection(b);
-    return both.width * both.height;
-}
-
-// How much a hand there would hide of what the player may want to read or tap. Off the screen it could not be seen.
-float HiddenAt(const Rect& hand, const GameObject& target) {
-    const Vector2 screen = Screen::Size() * Game::guiCam->WorldUnitsPerPixel();
-    const Rect view = Rect::Around(Game::guiCam->Object().Position().XY(), screen);
-    float hidden = 100 * (hand.width * hand.height - Overlap(hand, view));
-    GameObject::ForEachInScenes<Graphic>([&](const Graphic& graphic) {
-        const bool isOfNote = dynamic_cast<const SpriteControl*>(&graphic) || dynamic_cast<const SpriteText*>(&graphic);
-        if (!isOfNote || !graphic.IsShown() || !Game::guiCam->Sees(graphic.Object().layer) ||
-            graphic.Object().IsChildOf(target))
-            return;
-        const Rect place = Flat(graphic.WorldBounds());
-        if (place.width < view.width / 2) hidden += Overlap(hand, place);  // A wider one is a backdrop.
-    });
-    return hidden;
 }
 
 }  // namespace
@@ -192,19 +169,20 @@ void DungeonGuidePopupState::LightTarget() {
     if (hand_) TurnHand();
 }
 
-// From the side that is free, and onto the target's edge.
+// Onto the target's edge, from the first side from which it is all on the display.
 void DungeonGuidePopupState::TurnHand() const {
     const Vector2 middle = AreaOf(*target_.target, target_.offset).Center();
+    const Rect view = Rect::Around(Game::guiCam->Object().Position().XY(), Screen::Room());
     const auto distanceAt = [&](const Side& side) {
         return std::abs(side.way.x * lit_.width + side.way.y * lit_.height) / 2 + kHandLength / 2 - kHandOverlap;
     };
-    const auto hiddenAt = [&](const Side& side) {
-        const Rect hand = Rect::Around(middle + side.way * distanceAt(side), {kHandLength, kHandLength});
-        return HiddenAt(hand, *target_.target);
+    const auto isSeenAt = [&](const Side& side) {
+        return view.Contains(middle + side.way * (distanceAt(side) + kHandLength / 2));
     };
-    const Side& side = *std::ranges::min_element(kSides, {}, hiddenAt);
-    hand_->localPosition = {0, distanceAt(side)};
-    hand_->Parent()->localRotation = Quaternion::Euler({0, 0, side.turn});
+    const Side* side = std::ranges::find_if(kSides, isSeenAt);
+    if (side == std::end(kSides)) side = kSides;
+    hand_->localPosition = {0, distanceAt(*side)};
+    hand_->Parent()->localRotation = Quaternion::Euler({0, 0, side->turn});
 }
 
 // A popup's root is smaller than the world beside a notch.
