@@ -15,6 +15,7 @@
 #include "lobby/GameUIResourceBar.h"
 #include "lobby/VillageSideIconManager.h"
 #include "net/QFNetwork.h"
+#include "net/errors/LastingRefusals.h"
 #include "ui/GameUI.h"
 #include "ui/PopupState.h"
 
@@ -55,6 +56,7 @@ void Game::PushSubGameState(SUB_GAME_STATE id) {
 
     if (GameState == PLAY_STATE && id != QUIT_POPUP_STATE) VillageSideIconManager::Instance().HideAllSideIconPopup();
     Stack().Push(*popup);
+    LastingRefusals::Instance().EndPauses();
     QFChatUI::UpdateNotifyFrame();
     NoticeGuideManager::MakeWay();
 

@@ -13,6 +13,7 @@
 #include "net/QFNetwork.h"
 #include "net/QFSecManager.h"
 #include "net/QFServerManager.h"
+#include "net/errors/LastingRefusals.h"
 #include "ui/GameUI.h"
 
 namespace gh {
@@ -152,6 +153,7 @@ void QFNetResult::PrepareSecondTry() {
 
 void QFNetResult::Retry() {
     isRetried = true;
+    deed = LastingRefusals::Instance().NextDeed();  // The player has asked for it.
     Renumber();
     EnqueueByFirstOrder();
     QFNetwork::ProcessingPacket = shared_from_this();

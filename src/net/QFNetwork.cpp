@@ -30,11 +30,12 @@ namespace {
 Ref<QFNetwork> instance;
 int32_t server_time = 0;
 int32_t systemtime_last_get_servertime = 0;
+const QFNetResult* answered = nullptr;  // Its reply is being dealt with.
 
 const TemplateComponent<QFNetwork> registered("QFNetwork");
-const ResetAtRunEnd resetQFNetwork(instance, server_time, systemtime_last_get_servertime, QFNetwork::PacketQueue,
-                                   QFNetwork::ProcessingPacket, QFNetwork::FailedPacket, QFNetwork::server_sid,
-                                   QFNetwork::session_expired_sid, QFNetwork::server_Sequence,
+const ResetAtRunEnd resetQFNetwork(instance, server_time, systemtime_last_get_servertime, answered,
+                                   QFNetwork::PacketQueue, QFNetwork::ProcessingPacket, QFNetwork::FailedPacket,
+                                   QFNetwork::server_sid, QFNetwork::session_expired_sid, QFNetwork::server_Sequence,
                                    QFNetwork::sent_Sequence);
 
 int32_t WholeRealSeconds() {
@@ -153,8 +154,8 @@ QFNetResultPtr QFNetwork::UploadStringInBackground(JSONObject::Owned json, bool 
     auto request = std::make_shared<QFNetResult>(std::move(json));
     request->IsLock = bLock;
     if (static_cast<int32_t>(server_id) > 0) request->server_id = server_id;
-    if (ProcessingPacket && ProcessingPacket->IsDone)
-        request->deed = ProcessingPacket->deed;  // Its reply is being dealt with.
+    if (answered)
+        request->deed = answered->deed;
     else if (bLock || Input::PrimaryWentUp())
         request->deed = LastingRefusals::Instance().NextDeed();
     if (bLock) Game::Suspend();
@@ -225,6 +226,7 @@ void QFNetwork::StartNextRequest() {
 // touch could still close the screen that the callback needs.
 void QFNetwork::FinishRequest(QFNetResult& request) {
     if (request.IsLock && LockCount() == 1) Game::Resume();
+    answered = &request;
     bool sound = Guarded(request.Api(), [&] { DealWith__ReceivePacket(request); });
     if (!sound) {
         request.isSucces = false;
@@ -235,6 +237,7 @@ void QFNetwork::FinishRequest(QFNetResult& request) {
     if (!request.isHeld) sound &= TellCaller(request);
     if (RemoveFirstPacketInQueue(request)) ++sent_Sequence;
     ProcessingPacket = nullptr;
+    answered = nullptr;
     if (!sound) UnlockUnlessHeld();  // The code that broke may have been about to.
 }
 
@@ -300,6 +303,7 @@ void QFNetwork::ForgetRequests() {
     }
     PacketQueue.clear();
     ProcessingPacket = nullptr;
+    answered = nullptr;
     FailedPacket = nullptr;
 }
 

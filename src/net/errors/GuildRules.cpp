@@ -13,7 +13,6 @@
 #include "features/guild/screens/GuildPopupState.h"
 #include "features/social/requests/QFReqMessageList.h"
 #include "net/errors/ErrorPolicy.h"
-#include "net/errors/LastingRefusals.h"
 #include "net/errors/Steps.h"
 #include "player/requests/QFReqGoodsState.h"
 #include "ui/GameUI.h"
@@ -27,10 +26,10 @@ constexpr auto kGuildPopup = GUILD_UI_POPUP_STATE;
 constexpr auto RefreshMemberView = GuildPopupState::RefreshMemeberInfoAndUI;
 
 Step NoticeThen(std::string_view key, Step button) {
-    return [=](ServerError error) {
-        if (error.isTold) return button(error);
-        LastingRefusals::Instance().NoteTold(error);
-        GameUI::OpenMessagePopupWithTextID("Common_Notice", key, [button, error] { button(error); });
+    return [=](const ServerError& error) {
+        TellOnce(error, button, [key](std::function<void()> onButton) {
+            GameUI::OpenMessagePopupWithTextID("Common_Notice", key, std::move(onButton));
+        });
     };
 }
 

@@ -12,6 +12,8 @@
 namespace gh {
 namespace {
 
+constexpr double kLongestPause = 3 * AskAgain::kPause;
+
 const AtLogout registered([] { LastingRefusals::Instance() = {}; });
 
 }  // namespace
@@ -24,7 +26,7 @@ void LastingRefusals::Note(ServerError& error) {
     const double now = Time::ExactRealtime();
     const auto [known, isNew] = refusals_.try_emplace({error.api, error.code});
     Refusal& refusal = known->second;
-    const bool isAsked = isNew || error.isRetried || error.deed > refusal.deed;
+    const bool isAsked = isNew || error.deed > refusal.deed;
     if (isAsked) refusal = {.deed = error.deed};
     refusal.reqdata = error.reqdata;
     error.comesAgain = !isAsked && now < std::max(refusal.restsUntil, refusal.answeredAt + AskAgain::kPause);
@@ -32,7 +34,7 @@ void LastingRefusals::Note(ServerError& error) {
     if (!error.comesAgain) {
         refusal.answeredAt = now;
     } else if (now >= refusal.restsUntil) {
-        refusal.pause = std::max<double>(refusal.pause * 2, AskAgain::kPause);
+        refusal.pause = std::clamp<double>(refusal.pause * 2, AskAgain::kPause, kLongestPause);
         refusal.restsUntil = now + refusal.pause;
     }
 }
@@ -41,6 +43,10 @@ void LastingRefusals::NoteTold(ServerError& error) {
     error.isTold = true;
     const auto known = refusals_.find({error.api, error.code});
     if (known != refusals_.end()) known->second.isTold = true;  // The end of a session is told each time.
+}
+
+void LastingRefusals::EndPauses() {
+    for (auto& [request, refusal] : refusals_) refusal.restsUntil = 0;
 }
 
 std::optional<int32_t> LastingRefusals::AnswerTo(const QFNetResult& request) const {

@@ -22,6 +22,7 @@ public:
     int32_t NextDeed() { return ++deeds_; }
     void Note(ServerError& error);  // Sets whether it comes again, and whether it has been told.
     void NoteTold(ServerError& error);
+    void EndPauses();  // For a screen that opens, and needs what it asks for.
     // How the server would answer, while it is not to be asked.
     std::optional<int32_t> AnswerTo(const QFNetResult& request) const;
 

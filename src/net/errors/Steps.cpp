@@ -11,16 +11,26 @@
 namespace gh::ServerErrors {
 namespace {
 
-void OpenDialog(std::string message, ServerError error, const Step& button) {
-    if (error.isTold) return button(error);
-    LastingRefusals::Instance().NoteTold(error);
-    NetworkErrorAlertPopupState::OpenPopup(QFNetErrorCode::PopupTitle(error.code), std::move(message),
-                                           TitleText::Get("txt_confirm"), [button, error] { button(error); });
+void OpenDialog(const std::string& message, const ServerError& error, const Step& button) {
+    TellOnce(error, button, [&](std::function<void()> onButton) {
+        NetworkErrorAlertPopupState::OpenPopup(QFNetErrorCode::PopupTitle(error.code), message,
+                                               TitleText::Get("txt_confirm"), std::move(onButton));
+    });
 }
 
 }  // namespace
 
 // --- Telling the player
+
+void TellOnce(ServerError error, const Step& button, const std::function<void(std::function<void()>)>& open) {
+    if (!error.isTold) {
+        LastingRefusals::Instance().NoteTold(error);
+        return open([button, error] { button(error); });
+    }
+    const int screens = Game::CountSubGameStateStack();
+    button(error);
+    if (Game::CountSubGameStateStack() < screens) open(Nothing);
+}
 
 // A code has no words when it is newer than this client, or when it comes before the texts are loaded.
 std::string MessageOf(int32_t code) {
@@ -32,8 +42,8 @@ void ErrorDialog(const ServerError& error) {
     ErrorDialogSaying(MessageOf(error.code), error);
 }
 
-void ErrorDialogSaying(std::string message, const ServerError& error) {
-    OpenDialog(std::move(message), error, [](const ServerError& told) { ErrorPolicy::Get().afterDialog.Apply(told); });
+void ErrorDialogSaying(const std::string& message, const ServerError& error) {
+    OpenDialog(message, error, [](const ServerError& told) { ErrorPolicy::Get().afterDialog.Apply(told); });
 }
 
 Step DialogThen(Step button) {

@@ -23,10 +23,13 @@ inline void Nothing() {}
 // --- Telling the player
 
 std::string MessageOf(int32_t code);
+// Opens a dialog, whose button does this. When the player has heard of the error before, it is done without one; but
+// what takes a screen from the player is told each time.
+void TellOnce(ServerError error, const Step& button, const std::function<void(std::function<void()>)>& open);
 
 // The code's message. Its button runs the request's list in ErrorPolicy::afterDialog.
 void ErrorDialog(const ServerError& error);
-void ErrorDialogSaying(std::string message, const ServerError& error);
+void ErrorDialogSaying(const std::string& message, const ServerError& error);
 // The code's message, with a button that does this instead.
 Step DialogThen(Step button);
 // The same with the title text of that key for a message.

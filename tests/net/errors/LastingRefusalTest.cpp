@@ -1,6 +1,10 @@
 #include <algorithm>
 #include <string_view>
 
+#include "app/Game.h"
+#include "features/heroes/requests/QFReqUnitSlotExpand.h"
+#include "features/social/requests/QFReqMessageList.h"
+#include "net/QFNetwork.h"
 #include "standin/StandInAccounts.h"
 #include "support/StartupTest.h"
 #include "ui/GameUI.h"
@@ -13,13 +17,11 @@ struct LastingRefusal {
     int32_t code;
 };
 
-// The server refuses the same all the time, from the login on.
-class LastingRefusalTest : public StartupTest, public testing::WithParamInterface<LastingRefusal> {
+class RefusedPlayTest : public StartupTest {
 protected:
-    LastingRefusalTest() {
+    RefusedPlayTest() {
         servers->game.WithAccounts([](StandInAccounts& accounts) { accounts.ChooseStartingPoint("guild-battle"); });
         servers->game.SetDelay(0.05f);
-        servers->game.GoOnRefusing(GetParam().api, GetParam().code);
     }
 
     void PlayFor(int seconds) {
@@ -35,7 +37,11 @@ protected:
     int dialogs = 0, lockedSeconds = 0;
 };
 
+// The server refuses the same all the time, from the login on.
+class LastingRefusalTest : public RefusedPlayTest, public testing::WithParamInterface<LastingRefusal> {};
+
 TEST_P(LastingRefusalTest, ThePlayerHearsOfItOnceAndPlaysOn) {
+    servers->game.GoOnRefusing(GetParam().api, GetParam().code);
     RunToTitle();
     Tap(kTouch);
     PlayFor(600);
@@ -52,6 +58,58 @@ INSTANTIATE_TEST_SUITE_P(, LastingRefusalTest,
                                          LastingRefusal{"QFReqGuildMemberState", 3932},
                                          LastingRefusal{"QFReqGuildBattleDefenceState", 3915},
                                          LastingRefusal{"QFReqChatServerList", 200}));
+
+// What the arena asks for goes out only after other replies have come.
+TEST_F(RefusedPlayTest, WhatTakesAScreenFromThePlayerIsToldEachTime) {
+    const auto openArena = [&] {
+        Game::ClearSubGameState(true);
+        PlayFor(3);
+        dialogs = 0;
+        Tap("ArenaIcon/Button");
+        PlayFor(12);
+        return Game::IsStackedSubGameState(Game::ARENA_UI_POPUP_STATE);
+    };
+    RunToTitle();
+    TouchAndRunToVillage();
+    servers->game.GoOnRefusing("QFReqOpenPVPUserInfo", 200);
+    for (int tap = 0; tap < 3; ++tap) {
+        EXPECT_FALSE(openArena());
+        EXPECT_EQ(dialogs, 1);
+    }
+    servers->game.WorkAsUsual();
+    EXPECT_TRUE(openArena());
+}
+
+// Its reply was lost before, and the player has answered that it shall be tried again.
+TEST_F(RefusedPlayTest, ABattlesResultIsNotSentForEver) {
+    RunToTitle();
+    TouchAndRunToVillage();
+    constexpr std::string_view kApi = "QFReqBattleFinishNormal";
+    servers->game.GoOnRefusing(kApi, ServerReturnCodes::FAILURE_INNER_NETWORK_ERROR);
+    QFNetwork::RequestPacketByRetryPacket(kApi, JSONObject::Object(), SERVER_TYPE::DEFAULT_SERVER)->isRetried = true;
+    TakeSentApis();
+    dialogs = 0;
+    PlayFor(60);
+    EXPECT_EQ(dialogs, 1);
+    EXPECT_LT(std::ranges::count(TakeSentApis(), kApi), 5);
+}
+
+// A reply to what the game asks by itself may come in the frame in which the player taps.
+TEST_F(RefusedPlayTest, EachTapIsSentAndAnswered) {
+    RunToTitle();
+    TouchAndRunToVillage();
+    servers->game.GoOnRefusing("QFReqUnitSlotExpand", 200);
+    for (int tap = 0; tap < 3; ++tap) {
+        QFNetwork::RequestPacketByUnLock<QFReqMessageList>();
+        ASSERT_TRUE(RunUntil([] { return QFNetwork::ProcessingPacket && QFNetwork::ProcessingPacket->IsDone; }, 5));
+        TakeSentApis();
+        QFNetwork::RequestPacket<QFReqUnitSlotExpand>();
+        dialogs = 0;
+        PlayFor(5);
+        EXPECT_EQ(dialogs, 1);
+        EXPECT_EQ(std::ranges::count(TakeSentApis(), "QFReqUnitSlotExpand"), 1);
+    }
+}
 
 }  // namespace
 }  // namespace gh
