@@ -71,6 +71,10 @@ std::string ChangesAt(const std::string& path, JSONRef before, JSONRef after) {
     }
     const std::string was = Told(before), is = Told(after);
     if (was == is || (IsEmpty(was) && IsEmpty(is))) return "";
+    if (path.starts_with("purse/")) {  // How much there was is the matter of the deeds before.
+        const int64_t gain = after.Int64() - before.Int64();
+        return Format("    {0}: {1}{2}\n", path.substr(0, path.size() - 1), gain > 0 ? "+" : "", gain);
+    }
     return Format("    {0}: {1} -> {2}\n", path.substr(0, path.size() - 1), was.substr(0, kLongest),
                   is.substr(0, kLongest));
 }

@@ -602,8 +602,18 @@ private:
             EXPECT_FALSE(std::regex_match(text, key)) << text << " has no words";
     }
 
+    // Another balance of the heroes changes none of the files of shown/.
+    static void BalanceHeroes() {
+        for (auto& [id, row] : Game::RSC().unit->dic) {
+            const int32_t own = id % 100;
+            row.atk_lv1 = 100 + own, row.def_lv1 = 80 + own, row.hp_lv1 = 1000 + 10 * own, row.speed = 90 + own % 10;
+            row.atk_per_lv = 5, row.def_per_lv = 4, row.hp_per_lv = 50;
+        }
+    }
+
     void EnterVillage() {
         BypassNetwork();
+        BalanceHeroes();
         LoadGameTexts(LocalizedText::GetLanguageCode());
         int width = 0, height = 0;
         const char* shape = std::getenv("POPUP_SHAPE");

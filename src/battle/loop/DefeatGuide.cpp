@@ -16,6 +16,7 @@
 #include "engine/controls/SpriteText.h"
 #include "features/equipment/QFEquipmentInstance.h"
 #include "features/equipment/screens/EquipmentTabPanel.h"
+#include "features/growth/GrowthSubTab.h"
 #include "features/guides/GameGuideDB.h"
 #include "features/guides/screens/GameGuidePopupState.h"
 #include "features/heroes/UnitManager.h"
@@ -46,7 +47,6 @@ bool HasOpenSocket(const QFEquipmentInstance& piece) {
 constexpr auto kHeroes = static_cast<int32_t>(HeroPubUIPopupState::TAB_PANEL_TYPE::HERO_PANEL);
 constexpr auto kGrowth = static_cast<int32_t>(HeroPubUIPopupState::TAB_PANEL_TYPE::POWERUP_PANEL);
 constexpr auto kEquipment = static_cast<int32_t>(HeroManageTabPanel::SUB_TAB_PANEL_TYPE::EQUIPMENT_PANEL);
-constexpr int32_t kPowerUp = 1, kMix = 2, kTranscend = 4, kSkillPowerUp = 5;
 
 struct Way {
     const char* button;
@@ -61,12 +61,13 @@ struct Way {
 };
 
 constexpr Way kWays[] = {
-    {"Hero01", "Common_PowerUp", kGrowth, kPowerUp, [](const QFUnitInstance& hero) { return hero.canPowerUp(false); }},
-    {"Hero02", "ContentsGuide_EvolutionText", kGrowth, kMix,
+    {"Hero01", "Common_PowerUp", kGrowth, GrowthSubTab::kPowerUp,
+     [](const QFUnitInstance& hero) { return hero.canPowerUp(false); }},
+    {"Hero02", "ContentsGuide_EvolutionText", kGrowth, GrowthSubTab::kMix,
      [](const QFUnitInstance& hero) { return hero.quality_now <= 5 && hero.canMix(false); }},
-    {"Hero03", "Common_Advance", kGrowth, kSkillPowerUp,
+    {"Hero03", "Common_Advance", kGrowth, GrowthSubTab::kSkillPowerUp,
      [](const QFUnitInstance& hero) { return hero.quality_now == 6 && hero.canSkillPowerup(false); }},
-    {"Hero04", "Common_Transend", kGrowth, kTranscend,
+    {"Hero04", "Common_Transend", kGrowth, GrowthSubTab::kTranscend,
      [](const QFUnitInstance& hero) { return hero.quality_now == 6 && hero.canTranscend(false); }},
     {"Hero05", "ContentsGuide_EquipmentPowerUpText", kHeroes, kEquipment, nullptr,
      [](const QFEquipmentInstance& piece) { return piece.canPowerUp(); }},

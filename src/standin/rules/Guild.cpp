@@ -61,7 +61,7 @@ KnownGuild& GuildAt(StandInExchange& exchange, int32_t id) {
     if (guild.id == 0) {
         Meet(guild, *first, exchange.people.MembersOf(first), exchange.player.created);
         for (GuildMate& mate : guild.mates) {
-            if (own.id == id && own.rank == mate.rank) mate.rank = GuildRank::SENIOR;
+            if (own.id == id && own.rank == GuildRank::LEADER && mate.rank == own.rank) mate.rank = GuildRank::SENIOR;
         }
     }
     if (first && own.id != 0 && own.id != id && IsRival(*first)) guild.league = GuildAt(exchange, own.id).league;

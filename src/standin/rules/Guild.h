@@ -110,10 +110,9 @@ struct KnownGuild : GuildProfile {
 // The player's place in the guilds. Nobody else notices what the player does there.
 struct OwnGuild {
     static constexpr std::string_view kName = "guild";
-    using Rank = GuildRank;
 
     int32_t id = 0;  // 0 for none.
-    Rank rank = Rank::NONE;
+    GuildRank rank = GuildRank::NONE;
     int64_t joined = 0;
     bool is_news = false;  // It has granted the player's request, and the chat will tell.
     GuildDates left;       // When the player has left a guild,

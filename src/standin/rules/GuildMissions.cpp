@@ -78,7 +78,9 @@ void CountMembers(StandInExchange& exchange, KnownGuild& guild, int64_t firstLin
 // Whoever completes a mission brings the guild experience, the mates too.
 void WorkOnMissions(StandInExchange& exchange, KnownGuild& guild) {
     CountMembers(exchange, guild, kNever);
-    CountMembers(exchange, guild, std::ranges::min(LinesOf(guild.missions)));  // Now a line's reward can be drawn.
+    // Once a line is full its reward can be drawn, which is a mission too. The mates do so on the next full hour.
+    if (const int64_t full = std::ranges::min(LinesOf(guild.missions)); full != kNever)
+        CountMembers(exchange, guild, (full + kHour - 1) / kHour * kHour);
     for (const GuildMission& mission : guild.missions.board) {
         for (const auto& [member, time] : mission.members) {
             if (member != exchange.player.user_id && time > guild.seen)

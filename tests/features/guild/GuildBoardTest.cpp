@@ -69,8 +69,7 @@ TEST_F(GuildBoardTest, OnlyLeadersDeleteThePostsOfOthers) {
     EXPECT_FALSE(Send<QFReqBoardGuildEdit>(9001, "Mine")->isSucces);
     ConfirmErrorDialog();
     EXPECT_TRUE(Send<QFReqBoardGuildDelete>(9001)->isSucces);
-    ChangePlayer(
-        [](StandIn::Player& player) { player.Of<StandIn::OwnGuild>().rank = StandIn::OwnGuild::Rank::JUNIOR; });
+    ChangePlayer([](StandIn::Player& player) { player.Of<StandIn::OwnGuild>().rank = StandIn::GuildRank::JUNIOR; });
     EXPECT_FALSE(Send<QFReqBoardGuildDelete>(9003)->isSucces);
 }
 

@@ -121,6 +121,30 @@ TEST_F(GuildMissionsTest, MatesGoOnAllWeek) {
     ExpectOneTruth(RunRequests);
 }
 
+// Some of them complete a mission when the player has just filled the first line.
+TEST_F(GuildMissionsTest, TheMatesBringTheGuildExperienceOnce) {
+    int32_t experience = 0;
+    const auto ask = [&] {
+        QFNetwork::RequestPacket<QFReqGuildMemberState>();
+        RunRequests();
+        ChangePlayer([&](auto& player) { experience = player.template Of<StandIn::OwnGuild>().known[501].experience; });
+        return experience;
+    };
+    ChangePlayer([](StandIn::Player& player) {
+        auto& missions = player.Of<StandIn::OwnGuild>().known[501].missions;
+        missions.begun = player.now - 10 * StandIn::kHour;
+        for (int32_t block = 0; auto& mission : missions.board)
+            mission = block++ < 5 ? StandIn::GuildMission{.id = 1001, .done = 7, .completed = player.now}
+                                  : StandIn::GuildMission{.id = 1025, .done = 5};
+    });
+    const int32_t first = ask();
+    EXPECT_EQ(ask(), first);
+    Time::SetWallClock(Time::WallClock() + StandIn::kHour);
+    const int32_t later = ask();
+    EXPECT_GT(later, first);
+    EXPECT_EQ(ask(), later);
+}
+
 TEST_F(GuildMissionsTest, ARefusedReportIsMadeAgainAfterAPause) {
     Play(1010);
     Report(GOODS_CONSUME, {{Detail::GOODS_CONSUME_TYPE, 6}, {Detail::GOODS_CONSUME_AMOUNT, 1000}});

@@ -8,8 +8,8 @@ namespace gh {
 
 class GrowthSubTabPanel;
 
-// The hero hall's growth tab: a column of buttons, and beside it the sub tab (GrowthSubTab.h) that is open. The hall
-// lists the heroes for that one.
+// The hero hall's growth tab: a column of buttons, and beside it the sub tab (GrowthSubTabPanel.h) that is open. The
+// hall lists the heroes for that one.
 class HeroPowerupTabPanel : public AbstractTabPanel {
 public:
     using AbstractTabPanel::init;
