@@ -118,10 +118,10 @@ std::string_view MistakeOfButtons(BattleSquadSlot& slot) {
     for (int skill = 0; skill < std::min(slot.SkillCount(), SkillPanel::kSkillsPerUnit); ++skill) {
         const SkillCoolTime& clock = slot.GetSkillCooltime(skill);
         const Sprite* cover = panel.GetCooltime_S_spr(slot, skill);
-        const float left = !isAlive || isSealed ? 1 : clock.IsFlowing() ? 1 - clock.val() : 0;
+        const float left = !isAlive || isSealed ? 1 : clock.IsFlowing() ? std::max(1 - clock.val(), 0.f) : 0;
         if (!cover || std::abs((cover->hidden ? 0 : cover->visibleShare) - left) > 0.01f)
             return "the cover of a skill does not fit its cool time";
-        const bool isWaiting = isAlive && clock.IsFlowing() && clock.RemainCooltime() != 0;
+        const bool isWaiting = isAlive && clock.IsFlowing() && clock.RemainCooltime() > 0;
         const std::string turns = isWaiting ? std::to_string(clock.RemainCooltime()) : "";
         if (panel.GetSkillIconFrameTrans(slot, skill)->Get<SpriteText>("SkillTurn").PlainText() != turns)
             return "the turns on a skill are not those that it still needs";
@@ -271,7 +271,8 @@ void BattleChecker::EndAction(const Battle& battle) {
     const bool goesOn = battle.heroSquad.SquadAliveCount() > 0 && battle.enemySquad.SquadAliveCount() > 0;
     std::vector<Seen> sight;
     GatherSight(sight);
-    const std::string missing = goesOn && !IsDecided(battle) ? MissingControls(battle, sight) : "";
+    const std::string missing =
+        goesOn && !battle.isBattlePause && !IsDecided(battle) ? MissingControls(battle, sight) : "";
     Expect(missing.empty(), nullptr, "the fight goes on without its " + missing);
     for (BattleSquadSlot* slot : EveryoneIn(battle)) {
         CheckAtRest(*slot);

@@ -298,7 +298,7 @@ void BattleLineup::SetHeroRebirth() {
             slot->awakenedSkillDish.InitAwakens(true, true);
             slot->InitBattleAwakendSkill();
             if (QFBattleDamage* numbers = slot->BattleDamage()) numbers->Clear();
-            slot->buttons.ShowRevived();
+            slot->buttons.ShowState();
         }
         slot->InitSkillCooltime();
     }

@@ -154,9 +154,8 @@ void SkillPanel::FillColumn(const Column& column, BattleSquadSlot& slot) {
     const float size = (IsHeroes() ? kHeroIconSizes : kEnemyIconSizes).portrait;
     AddPicture(QFUnitInstance::CreateSimpleSpriteCostumeImg(slot.Unit()->ImgId(), size, size, Game::battleUILayer),
                column.portraitAnchor, -0.1f);
-    HideSpriteOf(column.blind, !slot.IsDiedUnit());
-
     for (int skill = 0; skill < kSkillsPerUnit; ++skill) FillButton(column.buttons[skill], slot, skill);
+    slot.buttons.ShowState();
 }
 
 void SkillPanel::FillButton(const SkillButton& button, BattleSquadSlot& slot, int skill) {
@@ -171,12 +170,6 @@ void SkillPanel::FillButton(const SkillButton& button, BattleSquadSlot& slot, in
         button.enhanceMark->SetActive(true);
         SkillInfoBox::SetSkillEnhancedIcon(*button.enhanceMark, unit, *row);
     }
-
-    slot.GetSkillCooltime(skill).SetSkillIcon(slot.IsDiedUnit() ? nullptr : button.turnText.get());
-    if (slot.IsDiedUnit())
-        SetCover(button.cooltime_S, true);
-    else
-        ShowCoolTime(slot, skill);
 
     if (IsHeroes() && !UserDataManager::CommonData().GetGameSetting(UserCommonData::GAME_SETTING::DISPLAY_SKILL_RANGE))
         return;
@@ -241,7 +234,8 @@ GameObject* SkillPanel::GetSkillIconFrameTrans(const BattleSquadSlot& slot, int 
 
 void SkillPanel::ShowCoolTime(BattleSquadSlot& slot, int skill) {
     const SkillCoolTime& coolTime = slot.GetSkillCooltime(skill);
-    const bool covers = coolTime.IsFlowing() && battle.state != BATTLE_STATE::WAVE_MOVE_STANDBY;
+    const bool startsFight = IsHeroes() && battle.state == BATTLE_STATE::WAVE_MOVE_STANDBY;
+    const bool covers = coolTime.IsFlowing() && !startsFight;
     SetCover(GetCooltime_S_spr(slot, skill), covers, covers ? 1 - coolTime.val() : 1);
 }
 

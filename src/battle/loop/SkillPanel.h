@@ -39,7 +39,7 @@ public:
     GameObject* GetDebuffIconTrans(const BattleSquadSlot& slot) const;
     GameObject* GetSkillIconFrameTrans(const BattleSquadSlot& slot, int skill) const;  // The button.
 
-    // Covers the share that has yet to pass; but while a skill's choice starts the fight, all look as if to be chosen.
+    // Covers the share that has yet to pass; but the heroes' all look open while a choice among them starts the fight.
     void ShowCoolTime(BattleSquadSlot& slot, int skill);
     void HideSkillCoolGauge(const BattleSquadSlot& slot, bool hide);  // Both covers, whole.
     void PlaySkillAvailable(const BattleSquadSlot& slot, int skill);

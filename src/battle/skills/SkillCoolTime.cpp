@@ -49,7 +49,7 @@ void SkillCoolTime::SetSkillIcon(SpriteText* turnText) {
 }
 
 void SkillCoolTime::RefreshSkillTurn() const {
-    const bool isWaiting = state != COOLTIME_STATE::STOP && RemainCooltime() != 0;
+    const bool isWaiting = state != COOLTIME_STATE::STOP && RemainCooltime() > 0;
     if (skillTurnText) skillTurnText->SetText(isWaiting ? std::to_string(RemainCooltime()) : "");
 }
 

@@ -136,7 +136,7 @@ void BattleSquadSlot::StartNewLife(int32_t hitPoints) {
     ResetActionGauge();
     SetSHIELD_DIR(SHIELD_MAX());
     PassSkillCooltime(REBIRTH_COUNT);
-    buttons.ShowRevived();
+    buttons.ShowState();
     if (QFBattleDamage* display = BattleDamage()) display->Clear();
     awakenedSkillDish.GetBattleInfo().SetSAVE_TURNCOUNT_BY_NORMAL_ATTACK(0);
 }

@@ -85,6 +85,7 @@ void BattleSquadSlot::RefreshSkillCoolTimes() {
     for (int index = 0; index < SkillCount(); ++index) {
         GetSkillCooltime(index).RefreshSkillCoolTimes(Unit()->GetRealActiveSkill(index, true), Unit());
     }
+    buttons.DiscoverSkillButtons();
 }
 
 void BattleSquadSlot::InitSkillCooltime() {

@@ -168,7 +168,7 @@ void BattleSquadSlot::StartDyingAsRestingPetBoss() {
 void BattleSquadSlot::LeaveTheFight() {
     ResetBuffsAtDeath();
     if (BSUIInfo* info = BSUI_INFO()) ReserveSkillIcon::StopReserveSkillIconUnitAll(*info);
-    buttons.ShowFallen();
+    buttons.ShowState();
 
     const bool isWorldBoss = IsUnit(&gh::Unit::IsWorldBoss);
     if (isWorldBoss || IsUnit(&gh::Unit::IsWorldRaidBossMain)) GetBattleSquad()->KillSummonUnits();

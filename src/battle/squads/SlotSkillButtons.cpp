@@ -50,21 +50,20 @@ void SlotSkillButtons::ShowSkillReady(int skillIndex) {
     Panel()->PlaySkillAvailable(slot_, skillIndex);
 }
 
-void SlotSkillButtons::ShowFallen() {
+void SlotSkillButtons::ShowState() {
     SkillPanel* panel = Panel();
     if (!panel) return;
-    panel->HideBlindIcon(slot_, false);
-    panel->HideDebuffIcon(slot_, true);
-    panel->HideSkillTurnText(slot_);
-    panel->HideSkillCoolGauge(slot_, false);
-}
-
-void SlotSkillButtons::ShowRevived() {
-    SkillPanel* panel = Panel();
-    if (!panel) return;
-    DiscoverSkillButtons();
-    panel->HideBlindIcon(slot_, true);
-    panel->ShowSkillTurnText(slot_);
+    const bool isFallen = slot_.IsDiedUnit();
+    panel->HideBlindIcon(slot_, !isFallen);
+    if (isFallen) {
+        panel->HideDebuffIcon(slot_, true);
+        panel->HideSkillTurnText(slot_);
+        panel->HideSkillCoolGauge(slot_, false);
+    } else {
+        panel->ShowSkillTurnText(slot_);
+        DiscoverSkillButtons();
+        CoverSkillButtons();
+    }
 }
 
 }  // namespace gh

@@ -16,8 +16,7 @@ public:
     void CoverSkillButtons();     // When it may not: covers both and shows why.
     void ShowCoolTimePassed(int skillIndex);
     void ShowSkillReady(int skillIndex);
-    void ShowFallen();
-    void ShowRevived();
+    void ShowState();  // Fallen, sealed or free: all that the buttons and the portrait tell.
 
 private:
     SkillPanel* Panel() const;  // None in the preview and for a summon.

@@ -73,9 +73,17 @@ TEST_F(BattleByHandTest, TheWaveWaitsUntilASkillIsTappedAndASecondTapTakesAChoic
 
 TEST_F(BattleByHandTest, SkillsThatHaveYetToCoolLookOpenWhileTheirChoiceStartsTheFight) {
     Fighter caster = Caster("Slash");
-    for (ActiveSkill& skill : caster.skills) skill.init_coolval = -1;
-    Wait({caster});
+    for (ActiveSkill& skill : caster.skills) skill.init_coolval = 1;
+    category = DUNGEON_CATEGORY::WORLD_RAID;
+    Wait({caster}, {{caster}});
+    TheBattle().ATB.SetSkillButtonIcons();  // As when a hero is moved.
     EXPECT_TRUE(Button(0, 0).Get<Sprite>("Cooltime_S").hidden);
+    const Sprite& enemys = *TheBattle().ATB.enemyPanel.GetCooltime_S_spr(Enemy(0), 0);
+    EXPECT_FALSE(enemys.hidden) << "the player can't choose it";
+    Build::Grant(*Enemy(0).Unit(),
+                 {.apply_value = 1, .apply_pattern = SkillPatternInfo::ACTIVESKILL_COOLTIME_RATE_DOWN});
+    Enemy(0).RefreshSkillCoolTimes();
+    EXPECT_FLOAT_EQ(enemys.visibleShare, 0.5f) << "one turn of two has passed, no longer of three";
     Finger::Tap(Button(0, 0));
     RunTo(FIGHTING);
     EXPECT_FALSE(Button(0, 0).Get<Sprite>("Cooltime_S").hidden);

@@ -338,6 +338,9 @@ TEST_F(SkillEffectsTest, ACoolTimeRunsAndShowsItsTurns) {
     EXPECT_EQ(text->Text(), "");
     coolTime.ExtendCoolTime(2.7f);
     EXPECT_EQ(text->Text(), "2");
+    coolTime.Pass();
+    coolTime.RefreshSkillCoolTimes(&Build::ActiveRow({.cooltime = 2}), hero.get());
+    EXPECT_EQ(text->Text(), "") << "more turns have passed than it needs now";
     coolTime.ExtendCoolTime(10);
     EXPECT_TRUE(coolTime.IsCooltimeMax());
 

@@ -100,6 +100,9 @@ TEST_F(BattleSquadSlotTest, ASealShowsItsIconOnTheSkillButtonsForAsLongAsItLasts
     for (const int32_t seal : {STUN, CONFUSION, SKILL_SEALED, SLEEP}) {
         GiveBuff(Hero(0), Bane(seal, 1));
         EXPECT_EQ(isCovered(), std::pair(true, true)) << seal;
+        panel.Blank();
+        panel.SetSkillButtonIcons();  // As when a hero is moved.
+        EXPECT_EQ(isCovered(), std::pair(true, true)) << seal;
         Turn(Hero(0));
         EXPECT_EQ(isCovered(), std::pair(false, false)) << seal;
     }
