@@ -37,12 +37,20 @@ bool HasEntranceOfItsOwn(const Unit& row) {
     return row.IsWorldBoss() || row.IsPetBoss() || row.IsRuneBoss() || row.IsWorldRaidBoss() || row.IsAdvanceBoss();
 }
 
-bool LeavesSoul(Unit::PurposeType purpose) {
+bool LeavesSoul(const BattleSquadSlot& slot) {
     using enum Unit::PurposeType;
     constexpr Unit::PurposeType kWithSoul[] = {HERO_NORMAL,     HERO_LEGEND,        HERO_TUTORIAL, HERO_GOD,
                                                ENEMY_NORMAL,    ENEMY_LEGEND,       ENEMY_GOD,     STRENGTHEN_MONSTER,
                                                TOWER_HELL_BOSS, MYTH_EQUIPMENT_BOSS};
-    return std::ranges::find(kWithSoul, purpose) != std::end(kWithSoul);
+    const Unit* row = slot.UnitRSC();
+    return row && (std::ranges::count(kWithSoul, row->Purpose()) > 0 || slot.IsFirstWaveAdvanceSummon());
+}
+
+// By a buff of its own. Whoever leaves no soul just vanishes, but for the bosses that rise where they fell.
+bool RisesAgain(const BattleSquadSlot& slot) {
+    return slot.buffDish.IsExistBuff_Revival_By_Die() &&
+           !slot.awakenedSkillDish.GetBattleInfo().CheckResurrectResistance() &&
+           (LeavesSoul(slot) || slot.IsUnit(&Unit::IsWorldBoss) || slot.IsUnit(&Unit::IsWorldRaidBoss));
 }
 
 void LandWorldBoss(BattleSquadSlot& slot) {
@@ -142,7 +150,7 @@ void BattleSquadSlot::StartDying() {
     AttackAfterDeath();
 
     // A revival buff keeps all buffs until it has acted, and this death does not count.
-    const bool forGood = !buffDish.IsExistBuff_Revival_By_Die();
+    const bool forGood = !RisesAgain(*this);
     if (forGood) LeaveTheFight();
     PlayNow(*this, ActorAni::DIE);
     if (IsHeroSide()) effects.PlaySound("Battle_Character_Death");
@@ -185,7 +193,7 @@ void BattleSquadSlot::FinishDying() {
         if (status == STATUS_TYPE::DIED) {
             actor.SetAniState(row->IsWorldBoss() ? CHAR_ANI_STATE::CHAR_ANI_IDLE : CHAR_ANI_STATE::CHAR_ANI_B_DIE_LOOP);
         }
-    } else if (LeavesSoul(row->Purpose()) || IsFirstWaveAdvanceSummon()) {
+    } else if (LeavesSoul(*this)) {
         LeaveOwner();
         BecomeSoul();
     } else if (IsSummonPurpose()) {

@@ -182,6 +182,17 @@ TEST_F(BattleSquadSlotTest, ALethalDeathOfAStarSparesTheRevival) {
     EXPECT_EQ(Hero(0).HP(), 500'000'000);
 }
 
+TEST_F(BattleSquadSlotTest, ABuffRaisesOnlyWhoLeavesASoulAndTheWaveWaitsForNobodyElse) {
+    using enum Unit::PurposeType;
+    for (const auto [purpose, hp] : {std::pair(ENEMY_NORMAL, 250), {SUMMON, 0}, {RUNE_BOSS, 0}}) {
+        Fight({{.atk = 5000}}, {{.row = {.purpose = static_cast<int32_t>(purpose)}}});
+        GiveBuff(Enemy(0), Boon(REVIVE_RATE_HP_BY_DIE, 3, 25));
+        Attack(Hero(0));
+        EXPECT_EQ(Enemy(0).HP(), hp);
+        EXPECT_EQ(TheBattle().enemySquad.IsHPTotalZero(), hp == 0);
+    }
+}
+
 TEST_F(BattleSquadSlotTest, AnEnemyDropsItsLootWhenItDiesForGood) {
     Arrange({{.atk = 5000}}, {{{}, {}}});
     BattleInfo::Instance().AddLoot({.unitid = -1, .type = BattleLoot::DROP_TYPE::GOLD_BOX, .wave_num = 1, .count = 5});
@@ -194,6 +205,8 @@ TEST_F(BattleSquadSlotTest, AnEnemyDropsItsLootWhenItDiesForGood) {
     GiveBuff(Enemy(0), Boon(REVIVE_RATE_HP_BY_DIE, 3, 25));
     Attack(Hero(0));
     EXPECT_EQ(BattleLootFrames::LootedCount(), 0);
+    GiveBuff(Enemy(0), Boon(REVIVE_RATE_HP_BY_DIE, 3, 25));
+    GiveBuff(Enemy(0), Bane(FASCINATED));  // Nothing may revive it.
     Attack(Hero(0));
     EXPECT_EQ(BattleLootFrames::LootedCount(), 1);
 }
