@@ -362,6 +362,7 @@ void PlayState::UpdatePartyDB() {
 // The screens that were made ahead are laid out for the former size; they are made anew when they open.
 void PlayState::OnWindowSizeChanged(int, int) {
     for (GameObject* screen : GameUI::uiPopupPool()->Children()) screen->DestroyImmediate();
+    VillageTouch::InitCollider();
     RefreshLayout();
 }
 

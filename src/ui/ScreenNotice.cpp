@@ -36,10 +36,11 @@ float RoomBelowBar() {
     return screen ? screen->NoticeRoom() : 0;
 }
 
-// It needs the player's eyes. So does what a battle for points counts up there, still when it is over.
+// It needs the player's eyes. So does what a battle for points or against a player tells up there, still when it is
+// over.
 bool IsFight() {
     const Battle* battle = Game::GameState == Game::BATTLE_STATE ? Battle::Instance() : nullptr;
-    return battle && (!battle->result.panel.RootObj() || battle->Kind().IsScored());
+    return battle && (!battle->result.panel.RootObj() || battle->Kind().IsScored() || battle->Kind().IsAgainstPlayer());
 }
 
 Rect SafeView() {
@@ -82,8 +83,10 @@ float NoticeLane::StartOfGoods() {
     return start;
 }
 
+// One alone hides a title.
 void NoticeLane::Arrange() const {
     constexpr Vector2 kAway{0, 9000};
+    const bool hasTitle = HasTitle();
     std::optional<Rect> left;  // Of the lane.
     for (ScreenNotice* notice : notices) {
         const Rect shown = notice->Extent();
@@ -91,22 +94,23 @@ void NoticeLane::Arrange() const {
         if (shown.IsEmpty()) continue;
         if (!left) left = ScreenNotice::Lane();
         notice->hasRoom_ = shown.width <= left->width && shown.height <= left->height;
-        const float x = HasTitle() ? left->x + shown.width / 2 : left->Center().x;
-        const Vector2 place{x, left->Max().y - shown.height / 2};
+        const Vector2 place = hasTitle ? Vector2{left->x + shown.width / 2, left->Center().y}
+                                       : Vector2{left->Center().x, left->Max().y - shown.height / 2};
         const Vector2 way = (notice->IsSeen() ? place : kAway) - shown.Center();
         notice->Object().localPosition += Vector3{way.x, way.y, 0};
-        if (notice->IsSeen()) left->height -= shown.height + kGap;
+        if (notice->IsSeen()) left->height -= hasTitle ? left->height : shown.height + kGap;
     }
 }
 
 Rect ScreenNotice::Lane() {
-    constexpr float kWidth = 680, kBar = 86, kEdge = 4, kTitle = 88;
+    constexpr float kWidth = 680, kLeastWidth = 200, kBar = 86, kEdge = 4, kTitle = 88;
     const Rect view = SafeView();
     const float top = view.Max().y, x = view.Center().x - kWidth / 2, room = RoomBelowBar();
     if (room > 0) return {x, top - kBar - room, kWidth, room};
-    const float y = top - kEdge - kTitle, left = view.x + kEdge;
-    return HasTitle() ? Rect{left, y, std::min(kWidth, NoticeLane::Instance().StartOfGoods() - kEdge - left), kTitle}
-                      : Rect{x, y, kWidth, kTitle};
+    if (!HasTitle()) return {x, top - kEdge - kTitle, kWidth, kTitle};
+    const float left = view.x + kEdge, width = NoticeLane::Instance().StartOfGoods() - kEdge - left;
+    // Where there are many goods, it lies over them.
+    return {left, top - kTitle, width < kLeastWidth ? kWidth : std::min(kWidth, width), kTitle};
 }
 
 Rect ScreenNotice::Extent() const {

@@ -132,6 +132,13 @@ TEST_F(VillageTest, WhereverAHeroStrollsNoSignHidesHisHead) {
     EXPECT_THAT(hiding, IsEmpty());
 }
 
+TEST_F(VillageTest, TheBellHidesNobodyWhoRests) {
+    Arrive();
+    const CharTransition& hero = *Villager(101).GetCT();
+    EXPECT_TRUE(hero.IsBehindButton({520, -170}));
+    EXPECT_FALSE(hero.IsBehindButton({0, -170}));
+}
+
 TEST_F(VillageTest, FromTwentyPixelsOnAPressCarriesTheHero) {
     Arrive();
     for (const bool hasMouse : {false, true}) {

@@ -6,6 +6,7 @@
 #include "engine/controls/UIManager.h"
 #include "engine/input/Input.h"
 #include "engine/scene/FieldList.h"
+#include "engine/text/Strings.h"
 #include "engine/text/Utf.h"
 
 namespace gh {
@@ -41,7 +42,7 @@ void TextField::SetCaret(int place) {
 }
 
 void TextField::Submit() {
-    if (text_.empty()) return UIManager::Instance().SetFocus(this);
+    if (Strings::Trim(text_).empty()) return UIManager::Instance().SetFocus(this);
     onCommit.Call(*this, *this);
 }
 
