@@ -64,11 +64,11 @@ void PlayOnActor(const QFActor& actor, std::string_view sound) {
 }  // namespace
 
 void VillageTouch::InitCollider() {
-    const GameObject* village = GameObject::FindInScenes("Village");
-    if (!village) return;
+    const GameObject* ground = GameObject::FindInScenes("Village/CollidersGroup");
+    if (!ground) return;
     int number = 0;
     for (const GroundBox& box : *kGroundByAspect[static_cast<int>(CameraConfig::Instance()->Aspect())])
-        SetColliderInfo(village->Find<BoxCollider>(Format("CollidersGroup/Collider{0}", ++number)), box);
+        SetColliderInfo(ground->Find<BoxCollider>(Format("Collider{0}", ++number)), box);
 }
 
 void VillageTouch::TIM() {

@@ -122,7 +122,7 @@ std::vector<Mode> Modes() {
          "Button_OK"},
         {"Arena", PVP, FillArena, {}, PVP_END, {"WIN", "912", "+12", "Fought: 9   Won: 1"}},
         {"StoryInChina", NORMAL, InChina<FillStory>, {}, END, {"Rewards", "Max", "Lv.2"}, "Button_OK"},
-        {"ArenaInChina", PVP, InChina<FillArena>, {}, PVP_END, {"Win", "Result"}},
+        {"ArenaInChina", PVP, InChina<FillArena>, {}, PVP_END, {"Won", "Result"}},
         farming("Equipment", Kind::EQUIPMENT, FillEquipment, {"Play again", "You cannot carry more"}),
         farming("Jewel", Kind::JEWEL, [] { Scene::GiveJewel(3); }, {"6/"}),
         farming("Mythology", GOD_EQUIPMENT, [] { Scene::GivePiece(1605); }, {"3/"}),

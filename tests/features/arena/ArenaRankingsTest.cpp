@@ -76,7 +76,7 @@ TEST_F(ArenaTabsTest, OnlyALostDefenceThatWaitsCanBeAvenged) {
                         words("03Button/Text") + (row.Get<Control>("03Button").controlIsEnabled() ? "!" : ""));
     }
     EXPECT_THAT(shown,
-                ElementsAre("Defence lost, 1 h ago: Revenge!", "Defended, 8 h ago: Win", "Defence lost, 1 d ago: Win"));
+                ElementsAre("Defence lost, 1 h ago: Revenge!", "Defended, 8 h ago: Won", "Defence lost, 1 d ago: Won"));
 }
 
 class RevengeTest : public ModeTest {};
