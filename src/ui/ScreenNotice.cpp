@@ -93,7 +93,9 @@ void NoticeLane::Arrange() const {
         notice->hasRoom_ = true;
         if (shown.IsEmpty()) continue;
         if (!left) left = ScreenNotice::Lane();
-        notice->hasRoom_ = shown.width <= left->width && shown.height <= left->height;
+        const bool liesOverGoods = hasTitle && left->Max().x > Instance().StartOfGoods();
+        notice->hasRoom_ =
+            shown.width <= left->width && shown.height <= left->height && (notice->isAnswer || !liesOverGoods);
         const Vector2 place = hasTitle ? Vector2{left->x + shown.width / 2, left->Center().y}
                                        : Vector2{left->Center().x, left->Max().y - shown.height / 2};
         const Vector2 way = (notice->IsSeen() ? place : kAway) - shown.Center();
@@ -109,7 +111,7 @@ Rect ScreenNotice::Lane() {
     if (room > 0) return {x, top - kBar - room, kWidth, room};
     if (!HasTitle()) return {x, top - kEdge - kTitle, kWidth, kTitle};
     const float left = view.x + kEdge, width = NoticeLane::Instance().StartOfGoods() - kEdge - left;
-    // Where there are many goods, it lies over them.
+    // Where many goods leave no room, answers lie over them.
     return {left, top - kTitle, width < kLeastWidth ? kWidth : std::min(kWidth, width), kTitle};
 }
 

@@ -115,7 +115,7 @@ HttpAnswer FaultyLine::Spoil(const HttpCall& call, const std::string& api) {
         case ReplyLost: {
             const auto [mishap, words] = dice_.Pick(kLostReplies);
             tell_(Format("the reply is {0}", words));
-            hasBabbled_ |= mishap == GameMishap::Babble;
+            hasWithheld_ |= mishap == GameMishap::Babble;
             servers_.game.BreakNext(mishap);
         }
     }
@@ -128,6 +128,7 @@ void FaultyLine::RefuseForLong(const std::string& api) {
     lasting_ = {.api = api, .code = dice_.Pick(kLastingRefusals), .ends = Time::ExactRealtime() + minutes * 60};
     tell_(Format("{0} is refused with {1} for {2} minutes", api, lasting_->code, minutes));
     servers_.game.GoOnRefusing(api, lasting_->code);
+    hasWithheld_ = true;
 }
 
 std::string FaultyLine::AskedInVain() const {

@@ -27,8 +27,9 @@ public:
 
     bool HasLied() const { return hasLied_; }
 
-    // Whether a reply could not be read. The client then wants a new login, which the back key puts off.
-    bool HasBabbled() const { return hasBabbled_; }
+    // Whether the client lacks what a reply tells. It could not be read, and the client wants a new login, which the
+    // back key puts off; or it was refused for long.
+    bool HasWithheld() const { return hasWithheld_; }
 
     // Whether the last refusal is one that the client leaves to the server.
     bool HasRefusedAsWanted() const { return hasRefusedAsWanted_; }
@@ -60,7 +61,7 @@ private:
     const Teller tell_;
     int deeds_ = 0;
     std::optional<LastingRefusal> lasting_;
-    bool hasLied_ = false, hasBabbled_ = false, hasRefusedAsWanted_ = false;
+    bool hasLied_ = false, hasWithheld_ = false, hasRefusedAsWanted_ = false;
     const HttpStandIn game_, content_;
 };
 

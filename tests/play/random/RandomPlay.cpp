@@ -283,7 +283,7 @@ void RandomPlay::LeaveLessonsUnfinished() {
 
 void RandomPlay::CompareWithFreshLogin() {
     const int64_t date = Time::WallClock();
-    const bool knowsTooLittle = line_->HasLied() || line_->HasBabbled();
+    const bool knowsTooLittle = line_->HasLied() || line_->HasWithheld();
     // Much of what a new day or a new board of guild missions changes is only asked for when a screen needs it.
     int64_t nextNews =
         std::min(NextMidnight(StandIn::kServerZone, loggedInAt_), NextMidnight(StandIn::dayZone, loggedInAt_));
@@ -346,7 +346,8 @@ void RandomPlay::CheckWords() const {
     }
 }
 
-// No notice lies over another, nor over anything that could be tapped there.
+// No notice lies over another, nor over anything that could be tapped there, unless a finger has moved a map below it.
+// Only an answer may hide goods for a moment.
 void RandomPlay::CheckNotices() {
     std::vector<Seen> sight;
     GatherSight(sight);
@@ -359,6 +360,10 @@ void RandomPlay::CheckNotices() {
     }
     for (auto place = places.begin(); place != places.end(); ++place) {
         std::vector<std::string> covered = TappableIn(place->second);
+        std::erase_if(covered, [&](const std::string& path) {
+            return Strings::Contains(path, "MapUI/Map/Mover") ||
+                   (place->first->isAnswer && path.starts_with("CommonUI/InfoUIGroup/IconGroup"));
+        });
         for (auto other = places.begin(); other != place; ++other) {
             const Rect both = place->second.Intersection(other->second);
             if (both.width > 2 && both.height > 2) covered.push_back(other->first->Object().Path());
