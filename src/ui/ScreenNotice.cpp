@@ -69,7 +69,7 @@ public:
     std::vector<ScreenNotice*> notices;  // The most important first.
 
 private:
-    void Arrange() const;
+    void Arrange();
 
     Ref<GameObject> goodsBar_;
 };
@@ -84,7 +84,7 @@ float NoticeLane::StartOfGoods() {
 }
 
 // One alone hides a title.
-void NoticeLane::Arrange() const {
+void NoticeLane::Arrange() {
     constexpr Vector2 kAway{0, 9000};
     const bool hasTitle = HasTitle();
     std::optional<Rect> left;  // Of the lane.
@@ -93,7 +93,7 @@ void NoticeLane::Arrange() const {
         notice->hasRoom_ = true;
         if (shown.IsEmpty()) continue;
         if (!left) left = ScreenNotice::Lane();
-        const bool liesOverGoods = hasTitle && left->Max().x > Instance().StartOfGoods();
+        const bool liesOverGoods = hasTitle && left->Max().x > StartOfGoods();
         notice->hasRoom_ =
             shown.width <= left->width && shown.height <= left->height && (notice->isAnswer || !liesOverGoods);
         const Vector2 place = hasTitle ? Vector2{left->x + shown.width / 2, left->Center().y}

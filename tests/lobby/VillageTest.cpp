@@ -134,9 +134,8 @@ TEST_F(VillageTest, WhereverAHeroStrollsNoSignHidesHisHead) {
 
 TEST_F(VillageTest, TheBellHidesNobodyWhoRests) {
     Arrive();
-    const CharTransition& hero = *Villager(101).GetCT();
-    EXPECT_TRUE(hero.IsBehindButton({520, -170}));
-    EXPECT_FALSE(hero.IsBehindButton({0, -170}));
+    EXPECT_TRUE(Villager(101).IsBehindButtonAt({520, -170}));
+    EXPECT_FALSE(Villager(101).IsBehindButtonAt({0, -170}));
 }
 
 TEST_F(VillageTest, FromTwentyPixelsOnAPressCarriesTheHero) {

@@ -1,7 +1,6 @@
 #include "battle/presentation/CharTransition.h"
 
 #include <algorithm>
-#include <array>
 #include <cmath>
 
 #include "app/Game.h"
@@ -10,11 +9,8 @@
 #include "core/FixedList.h"
 #include "core/UtilScene.h"
 #include "engine/base/Random.h"
-#include "engine/controls/Control.h"
-#include "engine/controls/UIManager.h"
 #include "engine/scene/FieldList.h"
 #include "engine/scene/MethodList.h"
-#include "engine/view/Camera.h"
 
 namespace gh {
 namespace {
@@ -157,18 +153,6 @@ bool CharTransition::IsWalkByUnit(Vector2 point) {
     return !IsTagAt(point, "tag_WorkingActor");
 }
 
-bool CharTransition::IsBehindButton(Vector2 point) const {
-    if (!Game::fieldCam) return false;
-    const Vector2 way = point - GetPosition();
-    const Vector3 middle = unitActor().Center() + Vector3{way.x, way.y, 0};
-    const Vector3 head = middle + Vector3{0, unitActor().Height() / 3, 0};
-    const float depth = unitActor().Object().Position().z;
-    return std::ranges::any_of(std::array{middle, head}, [depth](const Vector3& part) {
-        const TouchHit hit = UIManager::Instance().Pick(Game::fieldCam->WorldToScreenPoint(part).XY());
-        return hit.control && (hit.camera == Game::guiCam.get() || hit.control->Object().Position().z < depth);
-    });
-}
-
 // --- Setting out
 
 void CharTransition::AimAt(Vector2 destination) {
@@ -245,7 +229,7 @@ Vector2 CharTransition::RandomWalkLocalPos(int minX, int maxX, int minY, int max
         const Vector2 candidate = GetPosition() + Vector2{dx * direction.x, dy * direction.y};
         if (direction == Vector2{} || !IsWalkByGround(candidate)) continue;
         destination = candidate;
-        if (IsWalkByUnit(candidate) && !IsBehindButton(candidate)) break;
+        if (IsWalkByUnit(candidate) && !unitActor().IsBehindButtonAt(candidate)) break;
     }
     return destination;
 }

@@ -40,7 +40,6 @@ public:
     void TurnLeft() { Turn(ActorFacing::F_RIGHT_T_LEFT); }
     static bool IsWalkByGround(Vector2 point);
     static bool IsWalkByUnit(Vector2 point);   // Nobody stands there.
-    bool IsBehindButton(Vector2 point) const;  // Whoever rested there could not be seen.
     static bool IsNear(Vector2 a, Vector2 b);  // They would crowd each other.
 
     // --- Walks and actions

@@ -1,6 +1,7 @@
 #include "battle/presentation/QFActor.h"
 
 #include <algorithm>
+#include <array>
 #include <cmath>
 
 #include "app/ContentsManager.h"
@@ -10,9 +11,12 @@
 #include "battle/presentation/NameLabels.h"
 #include "core/UtilScene.h"
 #include "engine/base/Random.h"
+#include "engine/controls/Control.h"
 #include "engine/controls/Sprite.h"
+#include "engine/controls/UIManager.h"
 #include "engine/scene/Template.h"
 #include "engine/view/BoxCollider.h"
+#include "engine/view/Camera.h"
 
 namespace gh {
 namespace {
@@ -50,6 +54,16 @@ Vector3 QFActor::CenterOffset() const {
 void QFActor::StandAt(Vector2 point) {
     Object().localPosition = {point.x, point.y, point.y * Game::ObjectZValueTerm + 50};
     UpdateUI(Object().localPosition);
+}
+
+bool QFActor::IsBehindButtonAt(Vector2 point) const {
+    if (!Game::fieldCam) return false;
+    const Vector3 middle = Vector3{point.x, point.y, 0} + CenterOffset();
+    const float depth = Object().Position().z;
+    return std::ranges::any_of(std::array{middle, middle + Vector3{0, Height() / 3, 0}}, [depth](const Vector3& part) {
+        const TouchHit hit = UIManager::Instance().Pick(Game::fieldCam->WorldToScreenPoint(part).XY());
+        return hit.control && (hit.camera == Game::guiCam.get() || hit.control->Object().Position().z < depth);
+    });
 }
 
 FixedSizeUI* QFActor::CreateNameLabel(std::string_view templatePath, Vector3 offset) {

@@ -43,7 +43,8 @@ public:
     Vector3 Center() const { return Object().localPosition + CenterOffset(); }
     void SetCenter(Vector3 center) { Object().localPosition = center - CenterOffset(); }
 
-    void StandAt(Vector2 point);          // In the village, with its label.
+    void StandAt(Vector2 point);                 // In the village, with its label.
+    bool IsBehindButtonAt(Vector2 point) const;  // Whoever rested there could not be seen.
     bool MoveActor_ByPickup();            // Takes the indexes of the tile under it; answers whether they have changed.
     int CreateDropItemAniNumber() const;  // From 1 to 16, a free one while there is any.
     void Delete() { Object().DestroyImmediate(); }

@@ -111,15 +111,18 @@ bool QFPetActorTransition::Translate() {
 // --- Where to
 
 Vector2 QFPetActorTransition::RandomWalkLocalPos(const Steps& steps) const {
+    Vector2 destination;
     for (int attempt = 0; attempt < m_maxWalkRandomCnt; ++attempt) {
         const auto dx = static_cast<float>(Random::Int(steps.minX, steps.maxX));
         const auto dy = static_cast<float>(Random::Int(steps.minY, steps.maxY));
         const auto direction = GetDirectionCheck({dx, dy});
         if (!direction) continue;
         const Vector2 target = GetPosition() + Vector2{dx * direction->x, dy * direction->y};
-        if (CharTransition::IsWalkByGround(target)) return target;
+        if (!CharTransition::IsWalkByGround(target)) continue;
+        destination = target;
+        if (!m_actor->IsBehindButtonAt(target)) break;
     }
-    return {};
+    return destination;
 }
 
 // One of the least crowded directions. Off the ground nobody is counted, so such a one may be drawn and costs a try.

@@ -13,8 +13,8 @@ namespace gh {
 // What the server goes on refusing although the rules for it have been applied. Their requests may lead to the same one
 // again, and screens and timers ask by themselves; so without an end to it the player would wait behind the input lock,
 // or answer dialogs, for as long as the server's trouble lasts. What the player taps for is asked and answered each
-// time. Of anything else the player hears once. Then the game goes on without it, and the server is asked for it after
-// longer and longer pauses.
+// time. Of anything else the player hears once, unless it closes a screen. Then the game goes on without it, and the
+// server is asked for it after longer and longer pauses.
 class LastingRefusals {
 public:
     static LastingRefusals& Instance();
