@@ -2,6 +2,7 @@
 #include <utility>
 
 #include "app/Game.h"
+#include "app/startup/NetInitHelper.h"
 #include "battle/hero/QFUnitInstance.h"
 #include "features/achievements/AchievementManager.h"
 #include "features/dungeons/PetDungeonInfo.h"
@@ -25,6 +26,7 @@
 #include "lobby/VillageNotificationMarkCenter.h"
 #include "lobby/VillageRules.h"
 #include "lobby/VillageSideIconManager.h"
+#include "net/AskAgain.h"
 #include "net/QFNetwork.h"
 #include "net/replies/PlayerGains.h"
 #include "net/replies/QFReqCombineUserNoti.h"
@@ -92,10 +94,14 @@ void MarkResult(std::string_view name) {
     }
 }
 
+struct Question {
+    QFNetResultPtr (*send)() = nullptr;
+    void (*askLater)() = nullptr;  // What the server has refused.
+};
+
 template <class Request>
-QFNetResultPtr AskQuietly() {
-    return QFNetwork::RequestPacketByUnLock<Request>();
-}
+constexpr Question kQuietly{[] { return QFNetwork::RequestPacketByUnLock<Request>(); },
+                            [] { AskAgain::Later<Request>([] { MarkResult(RequestName<Request>()); }); }};
 
 template <SecretDB::SubDB part>
 bool IsSecretStale() {
@@ -104,12 +110,11 @@ bool IsSecretStale() {
 
 struct RefreshStep {
     std::string_view name;
-    QFNetResultPtr (*ask)() = nullptr;                  // None for what the client knows by itself.
+    Question ask{};                                     // None for what the client knows by itself.
     enum { EachEntry, OncePerLogin } when = EachEntry;  // After that one time, the cache serves.
     bool (*isDue)() = [] { return true; };
-    bool (*isLacking)() = [] { return false; };  // The one time has brought nothing, as on a bad line.
 
-    bool IsKnown() const { return !ask || (when == OncePerLogin && !Game::isFirstLoading && !isLacking()); }
+    bool IsKnown() const { return !ask.send || (when == OncePerLogin && Game::netInitHelper().IsComputeField(name)); }
 };
 
 constexpr RefreshStep kRefreshSteps[] = {
@@ -119,21 +124,18 @@ constexpr RefreshStep kRefreshSteps[] = {
     {"PetManage"},
     {"GameGuide"},
     {.name = "CombineAttendance", .isDue = [] { return Game::attendanceDB().IsRewarable(); }},
-    {"QFReqCombineUserNoti", AskQuietly<QFReqCombineUserNoti>},
-    {.name = "QFReqCombineShopPackage",
-     .ask = AskQuietly<QFReqCombineShopPackage>,
-     .when = RefreshStep::OncePerLogin,
-     .isLacking = [] { return UserStat::MyStat().packageDic.Count() == 0; }},
-    {"QFReqFarmingEventState", AskQuietly<QFReqFarmingEventState>},
-    {"QFReqBossUserState", AskQuietly<QFReqBossUserState>, RefreshStep::OncePerLogin,
+    {"QFReqCombineUserNoti", kQuietly<QFReqCombineUserNoti>},
+    {"QFReqCombineShopPackage", kQuietly<QFReqCombineShopPackage>, RefreshStep::OncePerLogin},
+    {"QFReqFarmingEventState", kQuietly<QFReqFarmingEventState>},
+    {"QFReqBossUserState", kQuietly<QFReqBossUserState>, RefreshStep::OncePerLogin,
      [] { return WorldBossInfo::IsBossOpen() && WorldBossInfo::IsBossPlayable(); }},
-    {"QFReqRaidUserState", AskQuietly<QFReqRaidUserState>, RefreshStep::OncePerLogin,
+    {"QFReqRaidUserState", kQuietly<QFReqRaidUserState>, RefreshStep::OncePerLogin,
      [] { return Game::worldRaidManager().worldRaidUserInfo.IsOpen(); }},
-    {"QFReqFarmingPetState", AskQuietly<QFReqFarmingPetState>, RefreshStep::OncePerLogin,
+    {"QFReqFarmingPetState", kQuietly<QFReqFarmingPetState>, RefreshStep::OncePerLogin,
      PetDungeonInfo::IsPetDungeonOpen},
-    {"QFReqSecretStageList", AskQuietly<QFReqSecretStageList>, RefreshStep::EachEntry,
+    {"QFReqSecretStageList", kQuietly<QFReqSecretStageList>, RefreshStep::EachEntry,
      IsSecretStale<SecretDB::SubDB::State>},
-    {"QFReqSecretStageEventList", AskQuietly<QFReqSecretStageEventList>, RefreshStep::EachEntry,
+    {"QFReqSecretStageEventList", kQuietly<QFReqSecretStageEventList>, RefreshStep::EachEntry,
      IsSecretStale<SecretDB::SubDB::EventState>},
 };
 
@@ -177,8 +179,9 @@ Routine VillageNotificationMarkCenter::NotificationQueuePlay() {
             notificationPacketResultQueue.push_back(name);
             continue;
         }
-        step.ask()->SetCallback(*uiVillageHUD, [this, name](QFNetResult& result) {
-            notificationPacketResultQueue.push_back(result.isSucces ? name : "");
+        step.ask.send()->SetCallback(*uiVillageHUD, [this, &step](QFNetResult& result) {
+            notificationPacketResultQueue.push_back(result.isSucces ? step.name : "");
+            if (!result.isSucces) step.ask.askLater();
         });
     }
 }

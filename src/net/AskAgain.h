@@ -39,6 +39,15 @@ public:
             std::move(options));
     }
 
+    // For a question that the server has refused, and whose answer the game needs: after a minute, until it is
+    // answered.
+    template <class Request>
+    static void Later(std::function<void()> onAnswered = {}) {
+        At<Request>(RequestName<Request>(), 0, {.onAnswer = [onAnswered](const QFNetResult& result) {
+                        if (result.isSucces && onAnswered) onAnswered();
+                    }});
+    }
+
     // The request that it has sent, or none. The time counts in the server's zone; 0 for what is due at any time.
     template <class Request, class... Arguments>
     static QFNetResultPtr IfPassed(int64_t time, Arguments&&... arguments) {

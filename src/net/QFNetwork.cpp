@@ -4,6 +4,7 @@
 #include <cmath>
 
 #include "app/Game.h"
+#include "app/startup/NetInitHelper.h"
 #include "battle/loop/Battle.h"
 #include "core/JSONObjectPool.h"
 #include "core/UtilTime.h"
@@ -95,7 +96,8 @@ void Succeed(QFNetResult& netResult, std::string_view api) {
         kind.CheckReply(reply["retdata"]);
         kind.create()->ReceivePacket(reply["retdata"], netResult);
     });
-    if (!isRead) Fail(netResult, api, QFNetErrorCode::NETWORK_FAIL);
+    if (!isRead) return Fail(netResult, api, QFNetErrorCode::NETWORK_FAIL);
+    if (reply["retdata"].Count() > 0) Game::netInitHelper().AddComputeField(reader);
 }
 
 }  // namespace

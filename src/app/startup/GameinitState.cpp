@@ -32,6 +32,7 @@
 #include "features/stages/DungeonDB.h"
 #include "features/tutorials/FirstStages.h"
 #include "features/tutorials/TutorialManager.h"
+#include "net/AskAgain.h"
 #include "net/NetworkErrorAlertPopupState.h"
 #include "net/QFNetwork.h"
 #include "platform/CinnabarManager.h"
@@ -114,7 +115,9 @@ void GameinitState::CreateObjectPool() {
 
 void GameinitState::StartGame() {
     using enum TutorialType;
-    QFNetwork::RequestPacketByUnLock<QFReqCommonInfoNoti>();
+    QFNetwork::RequestPacketByUnLock<QFReqCommonInfoNoti>()->delSuccessCallback = [](const QFNetResult& result) {
+        if (!result.isSucces) AskAgain::Later<QFReqCommonInfoNoti>();
+    };
     RefreshAchievementsAtMidnight();
 
     if (TutorialManager::IsAhead(Prologue)) return SceneLoadState::StartLoadScene(Game::PROLOGUE_STATE, false);

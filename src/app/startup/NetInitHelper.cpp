@@ -1,7 +1,6 @@
 #include "app/startup/NetInitHelper.h"
 
-#include <algorithm>
-
+#include "app/AtLogout.h"
 #include "app/Game.h"
 #include "app/startup/ContentUpdate.h"
 #include "app/startup/QFReqCombineVersion.h"
@@ -30,6 +29,8 @@ void SignInToGameService() {
     }
 }
 
+const AtLogout registered([] { Game::netInitHelper().Init(); });
+
 }  // namespace
 
 NetInitHelper& Game::netInitHelper() {
@@ -42,11 +43,11 @@ void NetInitHelper::Init() {
 }
 
 void NetInitHelper::AddComputeField(std::string_view request) {
-    if (!IsComputeField(request)) computeFields_.emplace_back(request);
+    computeFields_.emplace(request);
 }
 
 bool NetInitHelper::IsComputeField(std::string_view request) const {
-    return std::ranges::count(computeFields_, request) > 0;
+    return computeFields_.contains(request);
 }
 
 void NetInitHelper::NetInitRSCStart() {

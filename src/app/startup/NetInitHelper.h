@@ -1,9 +1,10 @@
 #pragma once
 
+#include <functional>
 #include <optional>
+#include <set>
 #include <string>
 #include <string_view>
-#include <vector>
 
 #include "data/QFReqGetRscVersion.h"
 #include "engine/scene/Routine.h"
@@ -26,7 +27,7 @@ public:
 
     static Routine NetInitStartCoroutine();
 
-    // The requests that a combined reply has answered, and that need not be sent alone.
+    // The requests that this session has answered, alone or in a combined reply. A reply without a word is no answer.
     void AddComputeField(std::string_view request);
     bool IsComputeField(std::string_view request) const;
 
@@ -37,7 +38,7 @@ private:
     Routine CheckData();
     Routine AskForVersions();
 
-    std::vector<std::string> computeFields_;
+    std::set<std::string, std::less<>> computeFields_;
     QFReqGetRscVersion::Versions versions_;
     std::optional<std::string> trouble_;  // What to tell the player when the checks end now.
 };

@@ -29,6 +29,7 @@
 #include "features/guides/screens/SupportBeginnerPanel.h"
 #include "features/guild/GuildDataManager.h"
 #include "features/guild/requests/QFReqGuildMemberState.h"
+#include "features/heroes/UnitManager.h"
 #include "features/heroes/requests/QFReqUnitList.h"
 #include "features/items/requests/QFReqFragmentList.h"
 #include "features/items/requests/QFReqTicketList.h"
@@ -52,11 +53,14 @@
 #include "features/tutorials/requests/QFReqTutorialUpdate.h"
 #include "lobby/VillageUnitManager.h"
 #include "lobby/requests/QFReqUnitBossList.h"
+#include "net/AskAgain.h"
+#include "net/NetworkErrorAlertPopupState.h"
 #include "net/QFNetwork.h"
 #include "net/replies/QFReqCombineObjectListSimple.h"
 #include "net/replies/QFReqCombineUserState.h"
 #include "net/replies/QFReqCombineUserState2.h"
 #include "player/PlayerInfo.h"
+#include "player/UserStat.h"
 #include "player/requests/QFReqBoosterState.h"
 #include "player/requests/QFReqClientSaveState.h"
 #include "player/requests/QFReqGoodsState.h"
@@ -67,48 +71,82 @@ namespace {
 
 constexpr int kMostTries = 3;
 
-// A request that the server refuses has had its dialog. It is sent again, because the player would lack those heroes or
-// items for the whole session; a refusal that lasts is passed over.
-Routine Insist(QFNetResultPtr (*send)()) {
-    for (int tries = 0; tries < kMostTries; ++tries) {
-        const QFNetResultPtr request = send();
-        if (tries > 0) request->deed = 0;  // The game's own, which needs no other dialog.
+struct Question {
+    const std::string& (*name)();
+    QFNetResultPtr (*send)();
+
+    bool IsAnswered() const { return Game::netInitHelper().IsComputeField(name()); }
+};
+
+template <class Request>
+constexpr Question kLocked{RequestName<Request>, [] { return QFNetwork::RequestPacket<Request>(); }};
+
+template <class Request>
+constexpr Question kUnlocked{RequestName<Request>, [] { return QFNetwork::RequestPacketByUnLock<Request>(); }};
+
+// A request that the server refuses has had its dialog. It is sent again, and so is a question whose answer says
+// nothing at all: what is truly empty is so each time.
+Routine Insist(Question question, bool isQuestion = true) {
+    for (int tries = 1; tries <= kMostTries; ++tries) {
+        const QFNetResultPtr request = question.send();
+        if (tries > 1) request->deed = 0;  // The game's own, which needs no other dialog.
         co_await request->Finished();
-        if (request->isSucces) co_return;
+        if (!request->isSucces) continue;
+        if (tries == kMostTries || !isQuestion) Game::netInitHelper().AddComputeField(question.name());
+        if (question.IsAnswered()) co_return;
     }
 }
 
+Routine OfferAnotherTry() {
+    bool triesAgain = false;
+    NetworkErrorAlertPopupState::OpenPopupWithTextID(
+        "txt_error", "msg_cannotConnect1", "txt_yes", [&triesAgain] { triesAgain = true; }, "txt_no",
+        [] { QFNetwork::BreakOffAndLogout(false, false); });
+    co_await Until([&triesAgain] { return triesAgain; });
+}
+
+Routine InsistUntil(Question question, bool (*isEnough)()) {
+    while (true) {
+        co_await Insist(question);
+        if (question.IsAnswered() && isEnough()) co_return;
+        co_await OfferAnotherTry();
+    }
+}
+
+// These ask unless a combined reply has answered. Nobody plays without what he Needs: the game would take it for what
+// the player doesn't have, and save, charge and fight as if that were true.
 template <class Request>
-Routine Ask() {
-    return Insist([] { return QFNetwork::RequestPacket<Request>(); });
+Routine Need(bool (*isEnough)() = [] { return true; }) {
+    return kLocked<Request>.IsAnswered() ? Routine() : InsistUntil(kLocked<Request>, isEnough);
+}
+
+// What is refused here is asked for in the village until it is answered.
+Routine InsistOrAskLater(Question question, void (*askLater)()) {
+    co_await Insist(question);
+    if (!question.IsAnswered()) askLater();
 }
 
 template <class Request>
-bool IsAnswered() {
-    return Game::netInitHelper().IsComputeField(RequestName<Request>());
-}
-
-// Asks unless a combined reply has answered it.
-template <class Request>
-Routine Need() {
-    return IsAnswered<Request>() ? Routine() : Ask<Request>();
-}
-
-template <class Request>
-Routine NeedUnlocked() {
-    return IsAnswered<Request>() ? Routine() : Insist([] { return QFNetwork::RequestPacketByUnLock<Request>(); });
+Routine Want() {
+    if (kUnlocked<Request>.IsAnswered()) return {};
+    return InsistOrAskLater(kUnlocked<Request>, [] { AskAgain::Later<Request>(); });
 }
 
 // When the static data has other rows than the server has records, the server adds them and tells the state again.
 template <class Update, class State>
 Routine CatchUpIf(bool differs) {
     if (!differs) co_return;
-    co_await Ask<Update>();
-    co_await Ask<State>();
+    co_await Insist(kLocked<Update>, false);
+    co_await Insist(kLocked<State>);
 }
 
 int32_t RowsOf(const auto& table) {
     return table ? table->dic.Count() : 0;
+}
+
+bool HasHeroes() {
+    const auto* heroes = UnitManager::GetUnitDic(UserStat::MyStat().Userid);
+    return heroes && heroes->Count() > 0;
 }
 
 // What is worn comes before what wears it, which names it by its id.
@@ -118,65 +156,64 @@ Routine AskForBelongings() {
     co_await Need<QFReqEquipmentList>();
     co_await Need<QFReqCardList>();
     co_await Need<QFReqRuneList>();
-    co_await Need<QFReqUnitList>();
-    if (!IsAnswered<QFReqPetList>()) {
-        co_await Ask<QFReqPetList>();
+    co_await Need<QFReqUnitList>(HasHeroes);
+    if (!kLocked<QFReqPetList>.IsAnswered()) {
+        co_await Need<QFReqPetList>();
         Game::petManager().MyPetFileData.Init();
     }
     co_await Need<QFReqTicketList>();
-    // The login has asked for it. What is not read here, the first change of a party would overwrite.
-    co_await NeedUnlocked<QFReqClientSaveState>();
+    co_await Need<QFReqClientSaveState>();  // The login has asked for it.
 }
 
 Routine AskForVillageLists() {
-    co_await Ask<QFReqCombineObjectListSimple>();
+    co_await Need<QFReqCombineObjectListSimple>();
     co_await Need<QFReqFragmentList>();
-    co_await Need<QFReqMarketBlackMarketList>();
-    co_await Need<QFReqMarketPointMarketList>();
-    co_await Need<QFReqMarketSummonMarketList>();
-    if (!IsAnswered<QFReqUnitBossList>()) {
-        co_await Ask<QFReqUnitBossList>();
+    co_await Want<QFReqMarketBlackMarketList>();
+    co_await Want<QFReqMarketPointMarketList>();
+    co_await Want<QFReqMarketSummonMarketList>();
+    if (!kLocked<QFReqUnitBossList>.IsAnswered()) {
+        co_await Need<QFReqUnitBossList>();
         PlayerInfo::villageUnit.BackUpUnitSetting();
     }
-    co_await Need<QFReqGameGuideRewardState>();
+    co_await Want<QFReqGameGuideRewardState>();
 }
 
 Routine AskForProgress() {
-    co_await Ask<QFReqCombineUserState>();
-    co_await Ask<QFReqCombineUserState2>();
-    co_await Ask<QFReqCombineAttendance>();
+    co_await Need<QFReqCombineUserState>();
+    co_await Need<QFReqCombineUserState2>();
+    co_await Want<QFReqCombineAttendance>();
 
     co_await Need<QFReqTutorialState>();
     co_await Need<QFReqDungeonState>();
-    co_await Need<QFReqExploreState>();
+    co_await Want<QFReqExploreState>();
     co_await CatchUpIf<QFReqExploreUpdate, QFReqExploreState>(ExploreDB::Instance().exploreSet.explore_server_count !=
                                                               RowsOf(Game::RSC().explore));
-    co_await Need<QFReqArtifactState>();
-    co_await Need<QFReqAchievementState>();
-    co_await Need<QFReqBoosterState>();
-    co_await Need<QFReqSupportBeginnerPackState>();
+    co_await Want<QFReqArtifactState>();
+    co_await Want<QFReqAchievementState>();
+    co_await Want<QFReqBoosterState>();
+    co_await Want<QFReqSupportBeginnerPackState>();
     co_await CatchUpIf<QFReqSupportBeginnerPackUpdate, QFReqSupportBeginnerPackState>(
         SupportBeginnerPanel::pack_server_count != RowsOf(Game::RSC().beginner_pack));
-    co_await Need<QFReqPushSettingInfo>();
-    co_await Need<QFReqAccountTimeInfo>();
+    co_await Want<QFReqPushSettingInfo>();
+    co_await Want<QFReqAccountTimeInfo>();
     co_await Need<QFReqPartyList>();
-    co_await Need<QFReqUnitCollectionList>();
-    co_await Need<QFReqFriendList>();
-    co_await Need<QFReqFriendRequestRecvList>();
-    co_await Need<QFReqSecretStageList>();
-    co_await Need<QFReqPetHatchingState>();
-    co_await Need<QFReqUnitAdvancesState>();
-    co_await Need<QFReqCardMakerState>();
-    co_await Need<QFReqEquipmentTranscendState>();
-    co_await Need<QFReqTowerState>();
-    co_await NeedUnlocked<QFReqEventBeLegendState>();
-    co_await NeedUnlocked<QFReqEventCollectHeroState>();
-    co_await NeedUnlocked<QFReqEventFloraGiftState>();
+    co_await Want<QFReqUnitCollectionList>();
+    co_await Want<QFReqFriendList>();
+    co_await Want<QFReqFriendRequestRecvList>();
+    co_await Want<QFReqSecretStageList>();
+    co_await Want<QFReqPetHatchingState>();
+    co_await Want<QFReqUnitAdvancesState>();
+    co_await Want<QFReqCardMakerState>();
+    co_await Want<QFReqEquipmentTranscendState>();
+    co_await Want<QFReqTowerState>();
+    co_await Want<QFReqEventBeLegendState>();
+    co_await Want<QFReqEventCollectHeroState>();
+    co_await Want<QFReqEventFloraGiftState>();
 }
 
 Routine CatchUpTutorialsAndAchievements() {
-    if (TutorialManager::IsExistNewTutorial()) co_await Ask<QFReqTutorialUpdate>();
-    co_await Ask<QFReqTutorialState>();
+    if (TutorialManager::IsExistNewTutorial()) co_await Insist(kLocked<QFReqTutorialUpdate>, false);
+    co_await Insist(kLocked<QFReqTutorialState>);
     co_await CatchUpIf<QFReqAchievementUpdate, QFReqAchievementState>(AchievementManager::IsExistNewAchievement());
 }
 
@@ -192,7 +229,7 @@ Routine NetInitHelper::NetInitStartCoroutine() {
     co_await AskForProgress();
     co_await CatchUpTutorialsAndAchievements();
     co_await Need<QFReqGoodsState>();  // The artifacts' reply has asked for it, but only once.
-    co_await Ask<QFReqGuildMemberState>();
+    co_await Need<QFReqGuildMemberState>();
     GuildDataManager::NetInitPacket();
 }
 

@@ -2,13 +2,10 @@
 
 #include <optional>
 
-#include "app/Game.h"
-#include "app/startup/NetInitHelper.h"
 #include "core/UtilText.h"
 #include "engine/base/Error.h"
 #include "engine/base/Log.h"
 #include "features/growth/UnitPowerupSettingInfo.h"
-#include "net/RequestKind.h"
 #include "player/UserDataManager.h"
 
 namespace gh {
@@ -32,7 +29,6 @@ void QFReqClientSaveState::MakePacket(JSONObject& json) {
 }
 
 void QFReqClientSaveState::ReceivePacket(JSONRef json, QFNetResult&) {
-    Game::netInitHelper().AddComputeField(RequestName<QFReqClientSaveState>());
     const JSONRef texts = json["save_data_list"];
     if (texts.IsNull()) return;
     if (!texts["1"]) UserDataManager::UnitPowerupSetting().Init();  // An account that has never stored any.

@@ -1,5 +1,6 @@
 #include "app/startup/GameinitState.h"
 
+#include "app/startup/NetInitHelper.h"
 #include "battle/setup/BattleInfo.h"
 #include "core/QFDictionary.h"
 #include "data/schema/DungeonRows.h"
@@ -57,7 +58,7 @@ TEST_F(GameinitStateTest, AsksOnlyForWhatTheCombinedRepliesLeaveOpen) {
 
 TEST_F(GameinitStateTest, AsksForEverythingInItsOrderAndHasMissingRecordsMade) {
     for (const char* combined : {"QFReqCombineObjectListSimple", "QFReqCombineUserState", "QFReqCombineUserState2"}) {
-        servers->game.ReplyNext(combined, JSONObject::Object());
+        servers->game.ReplyNext(combined, JSONObject::Object({{"unknown", 1}}));
     }
     servers->game.ReplyNext("QFReqExploreState",
                             JSONObject::Parse(R"({"explore_state_list": [], "explore_unit_list": []})"));
@@ -73,7 +74,7 @@ TEST_F(GameinitStateTest, AsksForEverythingInItsOrderAndHasMissingRecordsMade) {
               "EventCollectHeroState EventFloraGiftState TutorialState GuildMemberState");
 }
 
-TEST_F(GameinitStateTest, ARefusedRequestIsToldOnceAndTriedThriceButALostSessionIsOpenedAgain) {
+TEST_F(GameinitStateTest, WhatThePlayerOwnsIsAskedForUntilItIsThereAndALostSessionIsOpenedAgain) {
     servers->game.FailNext("QFReqGuildMemberState", ServerReturnCodes::SESSION_EXPIRE);
     Tap(kTouch);
     EXPECT_THAT(RunToDialog(), HasSubstr("session has expired"));
@@ -81,11 +82,17 @@ TEST_F(GameinitStateTest, ARefusedRequestIsToldOnceAndTriedThriceButALostSession
     EXPECT_EQ(Game::GameState, Game::GAMEINIT_STATE);
 
     for (int refusal = 0; refusal < 3; ++refusal) servers->game.FailNext("QFReqRuneList", 999);
+    for (int answer = 0; answer < 3; ++answer) servers->game.ReplyNext("QFReqUnitList", JSONObject::Object());
     Tap("OK");
     RunToDialog();
     Tap("OK");
+    for (int trouble = 0; trouble < 2; ++trouble) {
+        EXPECT_THAT(RunToDialog(), HasSubstr("Try again?"));
+        Tap("Yes");
+    }
     RunToVillage();
-    EXPECT_THAT(TakeSentApis(), AllOf(Contains("QFReqLogin").Times(2), Contains("QFReqRuneList").Times(4)));
+    EXPECT_THAT(TakeSentApis(), AllOf(Contains("QFReqLogin").Times(2), Contains("QFReqRuneList").Times(5),
+                                      Contains("QFReqUnitList").Times(5)));
 }
 
 TEST_F(GameinitStateTest, GoodsAndSettingsThatWereRefusedAreAskedForAgain) {
@@ -99,6 +106,22 @@ TEST_F(GameinitStateTest, GoodsAndSettingsThatWereRefusedAreAskedForAgain) {
         Game::LogoutSeq(false, false);
         RunToTitle();
     }
+}
+
+TEST_F(GameinitStateTest, WhatTheVillageLacksIsAskedForUntilItIsThere) {
+    constexpr std::string_view kLate[] = {"QFReqCombineAttendance", "QFReqCommonInfoNoti", "QFReqCombineUserNoti",
+                                          "QFReqCombineShopPackage"};
+    for (const std::string_view request : kLate) {
+        for (int refusal = 0; refusal < 3; ++refusal) servers->game.FailNext(request, 999);
+    }
+    const auto isUnknown = [](std::string_view request) { return !Game::netInitHelper().IsComputeField(request); };
+    Tap(kTouch);
+    EXPECT_TRUE(RunUntil(
+        [&] {
+            if (CanTap("OK")) Tap("OK");
+            return std::ranges::none_of(kLate, isUnknown);
+        },
+        600));
 }
 
 TEST_F(GameinitStateTest, ALostConnectionIsRetriedOrLeadsToTheTitle) {
