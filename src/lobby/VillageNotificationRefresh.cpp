@@ -114,7 +114,10 @@ struct RefreshStep {
     enum { EachEntry, OncePerLogin } when = EachEntry;  // After that one time, the cache serves.
     bool (*isDue)() = [] { return true; };
 
-    bool IsKnown() const { return !ask.send || (when == OncePerLogin && Game::netInitHelper().IsComputeField(name)); }
+    bool IsKnown() const {
+        const bool hasBeenAsked = when == OncePerLogin && !Game::isFirstLoading;
+        return !ask.send || (hasBeenAsked && Game::netInitHelper().IsComputeField(name));
+    }
 };
 
 constexpr RefreshStep kRefreshSteps[] = {

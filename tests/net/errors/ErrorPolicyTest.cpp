@@ -217,7 +217,9 @@ TEST_F(ErrorPolicyTest, StaleCachesAreFetchedAndThenTheRequestsOwnRulesRun) {
 TEST_F(ErrorPolicyTest, OnlyARequestWithoutRulesOffersTheShop) {
     GameUI::TopShopButtonLock = true;
     Check({
-        {kAnyApi, 1200, {.dialog = "Common_GuideNeedGemStone", .opens = {SHOP_UI_POPUP_STATE}}},
+        {kAnyApi,
+         1200,
+         {.dialog = "Common_GuideNeedGemStone", .sends = {"QFReqCombineShopPackage"}, .opens = {SHOP_UI_POPUP_STATE}}},
         {kAnyApi, 1202, {.dialog = "Common_GuideNeedGold", .opens = {SHOP_UI_POPUP_STATE}}},
         {kAnyApi, 1204, {.dialog = "Common_GuideNeedEnergy", .opens = {SHOP_UI_POPUP_STATE}}},
         {kAnyApi, 1000, {.toast = "Common_DoseNotExistUser"}},

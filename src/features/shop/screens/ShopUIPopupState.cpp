@@ -6,11 +6,13 @@
 #include <vector>
 
 #include "app/Game.h"
+#include "app/startup/NetInitHelper.h"
 #include "battle/loop/Battle.h"
 #include "battle/loop/BattleSpeed.h"
 #include "data/schema/ShopRows.h"
 #include "engine/base/Time.h"
 #include "engine/controls/RadioButton.h"
+#include "features/packages/requests/QFReqCombineShopPackage.h"
 #include "features/shop/Offers.h"
 #include "features/shop/ShopOffer.h"
 #include "features/shop/screens/ShopOfferRow.h"
@@ -122,6 +124,14 @@ void ShopUIPopupState::Start() {
     ShowTab();
     UpdateCrestInfo();
     ExplainSummons();
+    AskForPackages();
+}
+
+// Unless they are known, what is free would be sold.
+void ShopUIPopupState::AskForPackages() {
+    if (Game::netInitHelper().IsComputeField(RequestName<QFReqCombineShopPackage>())) return;
+    QFNetwork::RequestPacket<QFReqCombineShopPackage>()->SetCallback(
+        *RootObj(), [this](const QFNetResult& result) { result.isSucces ? UpdateGoods(true) : Close(); });
 }
 
 void ShopUIPopupState::InputListener() {

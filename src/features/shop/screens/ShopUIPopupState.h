@@ -31,6 +31,7 @@ public:
     void OnPressBackKey() override;
 
 private:
+    void AskForPackages();
     void OnTabButton(TOP_MENU_TAP_STATE tab);
     void OnSubTabButton(TOP_MENU_SUBTAP_STATE subTab);
     void ShowTab();
