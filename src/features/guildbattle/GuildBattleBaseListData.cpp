@@ -36,7 +36,19 @@ void GuildBattleBaseListData::SetDeleteGuildBaseData() {
 
 // --- Replies
 
-void GuildBattleBaseListData::SetJsonToData(JSONRef json) {
+bool GuildBattleBaseListData::IsTold(JSONRef json) {
+    const JSONRef bases = json["guild_battle_defence"];
+    const auto tells = [](JSONRef base) { return !base["battle_index"].IsNull() && !base["defence_user_id"].IsNull(); };
+    return bases->IsArray() && (bases.Count() == 0 || std::ranges::any_of(bases, tells));
+}
+
+// They begin anew when nobody defends, and in another league.
+void GuildBattleBaseListData::SetJsonToData(BASE_OWNER owner, JSONRef json) {
+    const auto* rows = GuildUtil::GetGuildBattleStageInfoList();
+    const auto isOfRow = [](const GuildBattleBaseData& base, const auto& row) { return base.stageInfo == &row; };
+    const bool goesOn =
+        json["guild_battle_defence"].Count() > 0 && rows && std::ranges::equal(baseList, *rows, isOfRow);
+    if (IsTold(json) && !goesOn) Init(owner);
     SetJsonToDataGuildBattleDefence(json);
     SetJsonToDataNotiList(json);
     SetJsonToDataUserInfo(json);
@@ -60,6 +72,7 @@ void GuildBattleBaseListData::UpdateStates() {
 }
 
 void GuildBattleBaseListData::SetJsonToDataNotiList(JSONRef json) {
+    for (GuildBattleBaseData& base : baseList) base.SetJsonToBattleNotiData({});
     for (const JSONRef entry : CommonPacket::Elements(json["guild_battle_noti_list"])) {
         if (GuildBattleBaseData* base = GetBaseData(entry["battle_index"].Int32()))
             base->SetJsonToBattleNotiData(entry);
@@ -144,6 +157,10 @@ int32_t GuildBattleBaseListData::GetLoseFlagCount() const {
     int32_t flags = 0;
     for (const GuildBattleBaseData& base : baseList) flags += base.IsOccupied() ? base.stageInfo->flag_count : 0;
     return flags;
+}
+
+bool GuildBattleBaseListData::IsDefended() const {
+    return std::ranges::any_of(baseList, [](const GuildBattleBaseData& base) { return base.defence_userId > 0; });
 }
 
 bool GuildBattleBaseListData::IsDefenceUserByUserId(int64_t userId) const {

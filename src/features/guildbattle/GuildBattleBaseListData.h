@@ -24,10 +24,12 @@ public:
 
     // --- Replies. What a reply lacks stays.
 
-    void SetJsonToData(JSONRef json);                    // The next three.
-    void SetJsonToDataGuildBattleDefence(JSONRef json);  // Who defends, and what is left.
-    void SetJsonToDataNotiList(JSONRef json);            // Who attacks.
-    void SetJsonToDataUserInfo(JSONRef json);            // The defenders' names.
+    // Whether it tells who defends. An empty list does: nobody. One that names no base's defender does not.
+    static bool IsTold(JSONRef json);
+    void SetJsonToData(QFGuild::BASE_OWNER owner, JSONRef json);  // A guild's whole state.
+    void SetJsonToDataGuildBattleDefence(JSONRef json);           // Who defends, and what is left.
+    void SetJsonToDataNotiList(JSONRef json);                     // Who attacks.
+    void SetJsonToDataUserInfo(JSONRef json);                     // The defenders' names.
     void SetJsonToDataGuildBattlePartyOK(JSONRef json);  // Which of the player's mates have a complete defence.
     void SetJsonToDataStageUserInfo(JSONRef json);       // The defenders' names, by their ids.
 
@@ -45,6 +47,7 @@ public:
     QFGuild::GUILD_BATTLE_OPEN_MAP GetOpenMap() const;
     int32_t GetLoseFlagCount() const;  // Those of the bases that are taken.
     bool IsDefenceUserByUserId(int64_t userId) const;
+    bool IsDefended() const;  // By anybody.
     static constexpr int32_t BaseMaxCount() { return 12; }
 
 private:

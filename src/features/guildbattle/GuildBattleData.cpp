@@ -16,14 +16,9 @@ void GuildBattleData::Init(SERVER_TYPE server) {
     isNeedUpdate = false;
 }
 
-void GuildBattleData::InitData() {
-    GuildBattleSimpleData::InitData();
-    auto_refresh_time = 0;
-}
-
 bool GuildBattleData::IsRefresh() const {
     const bool isOld = QFNetwork::EstimatedCurrentServerTime() >= auto_refresh_time;
-    return !IsSendPacket() && (isOld || !IsDataCompleted());
+    return GuildBattleSimpleData::IsRefresh() || (isOld && !IsSendPacket());
 }
 
 int32_t GuildBattleData::GetRefreshTime() const {

@@ -13,7 +13,6 @@ public:
     bool isNeedUpdate = false;  // A day or a week has been settled since the last reply.
 
     void Init(SERVER_TYPE server = SERVER_TYPE::DEFAULT_SERVER) override;
-    void InitData() override;
     bool IsRefresh() const override;
     void AutoRefreshTimeInit() { auto_refresh_time = 0; }  // It is due.
     int64_t AutoRefreshTime() const { return auto_refresh_time; }

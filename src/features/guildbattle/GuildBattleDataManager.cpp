@@ -11,6 +11,11 @@ void GuildBattleDataManager::Init() {
     record_Info.Init();
 }
 
+GuildBattleData& GuildBattleDataManager::GuildOn(GUILD_BATTLE_MAP_TYPE map) {
+    if (map == GUILD_BATTLE_MAP_TYPE::ATTACK) return guild_enemy_info;
+    return guild_my_info;
+}
+
 QFGuild::GUILD_BATTLE_DETAIL_STATE GuildBattleDataManager::GuildBattleDetailState(GUILD_BATTLE_MAP_TYPE map) const {
     using enum QFGuild::GUILD_BATTLE_DETAIL_STATE;
     using Enemy = QFGuild::GUILD_BATTLE_ENEMY_STATE;

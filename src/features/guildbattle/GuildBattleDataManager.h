@@ -21,6 +21,7 @@ public:
     GuildVirtualBattleData guild_virtual_battle;
 
     void Init();  // Forgets what the server has told of the guilds. The schedule and the practice stay.
+    GuildBattleData& GuildOn(GUILD_BATTLE_MAP_TYPE map);
 
     QFGuild::GUILD_BATTLE_STATE GuildBattleStateTime() const { return guild_battle_time.GetState(); }
     QFGuild::GUILD_BATTLE_DETAIL_STATE GuildBattleDetailState(GUILD_BATTLE_MAP_TYPE map) const;

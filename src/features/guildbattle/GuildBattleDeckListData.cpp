@@ -14,16 +14,24 @@ void GuildBattleDeckListData::Init(SERVER_TYPE server) {
 }
 
 void GuildBattleDeckListData::FetchFor(const GuildBattleBaseListData& bases, SERVER_TYPE server, int64_t guildId) {
-    defenders_ = JSONObject::Array();
+    auto defenders = JSONObject::Array();
     for (const GuildBattleBaseData& base : bases.baseList) {
         if (base.defence_userId > 0)
-            defenders_.Add(JSONObject::Object({{"user_id", base.defence_userId}, {"battle_index", base.battle_index}}));
+            defenders.Add(JSONObject::Object({{"user_id", base.defence_userId}, {"battle_index", base.battle_index}}));
     }
-    if (defenders_.Count() == 0) return OnNoResponse();
+    if (defenders.Count() == 0) return OnNoResponse();
+    if (defenders != defenders_) Init();
+    defenders_ = std::move(defenders);
     guildId_ = guildId;
     SetServerType(server);
     InitData();
     SendPacketByUnLock();
+}
+
+void GuildBattleDeckListData::OnNoResponse() {
+    Init();
+    ForcedDataCompleted();
+    SetUI();
 }
 
 std::shared_ptr<QFNetResult> GuildBattleDeckListData::Ask(SERVER_TYPE server, bool /*isLocked*/) {

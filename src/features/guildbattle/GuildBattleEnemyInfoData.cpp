@@ -29,11 +29,14 @@ std::shared_ptr<QFNetResult> GuildBattleEnemyInfoData::Ask(SERVER_TYPE server, b
 }
 
 void GuildBattleEnemyInfoData::FollowMatch() {
-    if (GuildDataManager::guildBattleInfo().IsAttackPossible()) {
-        SetServerType(GuildDataManager::guildBattleInfo().OpponentsServer());
+    const GuildBattleDataManager& battle = GuildDataManager::guildBattleInfo();
+    const int64_t opponent = battle.IsAttackPossible() ? battle.guild_my_info.guild_battle_guild.guild_id_offence : 0;
+    if (opponent == 0 || opponent != opponent_) ForgetOpponent(SERVER_TYPE::DEFAULT_SERVER);
+    opponent_ = opponent;
+    if (opponent != 0) {
+        SetServerType(battle.OpponentsServer());
         return SendPacketByUnLock();
     }
-    ForgetOpponent(SERVER_TYPE::DEFAULT_SERVER);
     ClearAttackStageList();
     ForcedDataCompleted();
 }
@@ -45,7 +48,16 @@ void GuildBattleEnemyInfoData::ClearAttackStageList() {
     enemyDeckInfo.OnNoResponse();
 }
 
+// It tells who attacks that guild, and if it is the player's, who defends it.
+bool GuildBattleEnemyInfoData::IsAnswer(JSONRef json) const {
+    const JSONRef attacker = json["guild_battle_guild"]["guild_id_defence"];
+    const int64_t own = GuildDataManager::myGuildInfo().guildInfo.guild_id;
+    return !attacker.IsNull() && (attacker.Int64() != own || GuildBattleBaseListData::IsTold(json));
+}
+
 void GuildBattleEnemyInfoData::SetJsonToData(JSONRef json) {
+    // Before the player's own match is known again, nobody can say whether this is still the opponent.
+    if (!GuildDataManager::guildBattleMyInfo().IsKnown()) return ForgetOpponent(SERVER_TYPE::DEFAULT_SERVER);
     GuildBattleData::SetJsonToData(json);
     enemyGuildBattleGuild.SetJsonToData(json, "guild_battle_guild");
     if (!IsOpponentOfPlayer()) return LookAgain();
@@ -53,9 +65,8 @@ void GuildBattleEnemyInfoData::SetJsonToData(JSONRef json) {
 
     enemyGuildInfo.SetJsonToData(json, "guild_guild_info");
     GuildBattleDataManager& battle = GuildDataManager::guildBattleInfo();
-    if (!battle.IsAttackPossible()) return ClearAttackStageList();
-    attackStageList.Init(QFGuild::BASE_OWNER::ENEMY);
-    attackStageList.SetJsonToData(json);
+    attackStageList.SetJsonToData(QFGuild::BASE_OWNER::ENEMY, json);
+    if (!battle.IsAttackPossible() || !attackStageList.IsDefended()) return ClearAttackStageList();
     baseScoreList.SetJsonToData(json);
     enemyDeckInfo.FetchFor(attackStageList, battle.OpponentsServer(),
                            battle.guild_my_info.guild_battle_guild.guild_id_offence);

@@ -29,6 +29,7 @@ public:
 
 protected:
     std::shared_ptr<QFNetResult> Ask(SERVER_TYPE server, bool isLocked) override;
+    bool IsAnswer(JSONRef json) const override;
     void SetJsonToData(JSONRef json) override;
     void SetUI() override;
 
@@ -38,6 +39,7 @@ private:
 
     bool hasLookedAgain_ = false;
     int64_t disownedUntil_ = 0;
+    int64_t opponent_ = 0;  // The guild that is known, or asked for.
 };
 
 }  // namespace gh

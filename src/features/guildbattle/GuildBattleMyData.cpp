@@ -26,6 +26,16 @@ std::shared_ptr<QFNetResult> GuildBattleMyData::Ask(SERVER_TYPE server, bool isL
     return AskServer<QFReqGuildBattleDefenceState>(server, isLocked);
 }
 
+// It tells whom the guild attacks and who attacks it, or that there is nobody.
+bool GuildBattleMyData::IsAnswer(JSONRef json) const {
+    const JSONRef match = json["guild_battle_guild"];
+    const auto tells = [match](std::string_view state, std::string_view guild, std::string_view server) {
+        return match[state].Int32() != 0 || (!match[guild].IsNull() && !match[server].IsNull());
+    };
+    return tells("state_offence", "guild_id_offence", "server_id_offence") &&
+           tells("state_defence", "guild_id_defence", "server_id_defence");
+}
+
 void GuildBattleMyData::SetJsonToData(JSONRef json) {
     GuildBattleData::SetJsonToData(json);
     GuildDataManager::myGuildInfo().guildBattleServerLogin = true;
@@ -34,8 +44,8 @@ void GuildBattleMyData::SetJsonToData(JSONRef json) {
     ReadJSON(json["guild_battle_rank_rewarded"], rank_rewarded);
     guild_battle_member.SetJsonToData(json, "guild_battle_member");
     guild_battle_guild.SetJsonToData(json, "guild_battle_guild");
-    defenceStageList.Init(QFGuild::BASE_OWNER::MY);
-    defenceStageList.SetJsonToData(json);
+    defenceStageList.SetJsonToData(QFGuild::BASE_OWNER::MY, json);
+    if (defenceStageList.baseList.empty()) InitData();  // Who defends is to be asked for again.
     defenceStageList.SetJsonToDataGuildBattlePartyOK(json);
     baseScoreList.SetJsonToData(json);
 

@@ -25,6 +25,7 @@ public:
 
 protected:
     std::shared_ptr<QFNetResult> Ask(SERVER_TYPE server, bool isLocked) override;
+    bool IsAnswer(JSONRef json) const override;
     void SetJsonToData(JSONRef json) override;
     void SetUI() override;
 };

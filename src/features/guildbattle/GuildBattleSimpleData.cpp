@@ -1,12 +1,14 @@
 #include "features/guildbattle/GuildBattleSimpleData.h"
 
+#include "net/NetworkErrorAlertPopupState.h"
 #include "net/QFNetwork.h"
 #include "net/QFServerManager.h"
 
 namespace gh {
 
 void GuildBattleSimpleData::Init(SERVER_TYPE server) {
-    m_isDataCompleted = false;
+    isKnown_ = false;
+    isDue_ = true;
     request_ = nullptr;
     m_serverType = server == SERVER_TYPE::DEFAULT_SERVER ? QFServerManager::GetCurrentServer() : server;
 }
@@ -15,20 +17,32 @@ void GuildBattleSimpleData::SendPacketByUnLock() {
     if (IsRefresh()) Fetch(/*isLocked=*/false);
 }
 
-// A refusal brings no reply, and leaves the block due.
-void GuildBattleSimpleData::Fetch(bool isLocked) {
-    m_isDataCompleted = false;
+void GuildBattleSimpleData::Fetch(bool isLocked, bool isSecondTry) {
     request_ = Ask(m_serverType, isLocked);
-    request_->delSuccessCallback = [this](QFNetResult& ended) {
-        if (request_.get() == &ended) request_ = nullptr;
-    };
+    request_->delSuccessCallback = [this, isSecondTry](const QFNetResult& ended) { OnEnd(ended, isSecondTry); };
+}
+
+// Without an answer it remains due. Unless the player has been told why, the server may only have waited for another
+// request, which the error rules have sent by now.
+void GuildBattleSimpleData::OnEnd(const QFNetResult& ended, bool isSecondTry) {
+    if (request_.get() != &ended) return;
+    request_ = nullptr;
+    const bool isTold = QFNetwork::IsExistNetErrorAlertPopup() || NetworkErrorAlertPopupState::IsOpening();
+    if (!isKnown_ && !isTold && !isSecondTry) return Fetch(/*isLocked=*/false, /*isSecondTry=*/true);
+    SetUI();
 }
 
 void GuildBattleSimpleData::OnResponse(JSONRef json) {
-    m_isDataCompleted = true;
-    request_ = nullptr;
+    if (!IsAnswer(json)) return;
+    ForcedDataCompleted();
     SetJsonToData(json);
     SetUI();
+}
+
+void GuildBattleSimpleData::ForcedDataCompleted() {
+    isKnown_ = true;
+    isDue_ = false;
+    request_ = nullptr;
 }
 
 }  // namespace gh

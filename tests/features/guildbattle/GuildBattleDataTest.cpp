@@ -132,8 +132,7 @@ TEST_F(GuildBattleDataTest, EachGateOpensItsAreaOnceTheOneBeforeHasFallen) {
         for (int32_t base = 1; base <= std::ssize(rows); ++base)
             defence.Add(JSONObject::Object(
                 {{"battle_index", base}, {"defence_user_id", 901}, {"occupy_count", fallen.contains(base) ? 10 : 9}}));
-        bases.Init(QFGuild::BASE_OWNER::ENEMY);
-        bases.SetJsonToData(JSONObject::Object({{"guild_battle_defence", defence}}));
+        bases.SetJsonToData(QFGuild::BASE_OWNER::ENEMY, JSONObject::Object({{"guild_battle_defence", defence}}));
         std::string states;
         for (const GuildBattleBaseData& base : bases.baseList) states += "-LO"[static_cast<int>(base.base_state)];
         return std::pair(states, bases.GetOpenMap());
@@ -180,7 +179,7 @@ TEST_F(GuildBattleDataTest, AnOpponentWhomItsServerDoesNotKnowIsAskedForTwiceToo
     EXPECT_TRUE(Enemy().IsDataCompleted());
 }
 
-TEST_F(GuildBattleDataTest, ABaseWithoutADefenderIsLostUnlessNothingIsToldOfIt) {
+TEST_F(GuildBattleDataTest, WhatTheServerLeavesOutStaysAndAnEmptyListSaysThatNobodyDefends) {
     const auto flagsTakenAfter = [&](std::string_view bases) {
         const auto match = JSONObject::Object({{"guild_id_defence", GuildDataManager::myGuildInfo().guildInfo.guild_id},
                                                {"server_id_defence", UserDB::MyServerId()},
@@ -193,9 +192,17 @@ TEST_F(GuildBattleDataTest, ABaseWithoutADefenderIsLostUnlessNothingIsToldOfIt) 
         RunRequests();
         return Enemy().attackStageList.GetLoseFlagCount();
     };
-    EXPECT_EQ(flagsTakenAfter("{}"), 0);
-    const int32_t first = Enemy().attackStageList.GetBaseData(1)->stageInfo->flag_count;
-    EXPECT_EQ(flagsTakenAfter(R"({"guild_battle_defence": [{"battle_index": 1, "defence_user_id": 0}]})"), first);
+    const GuildBattleBaseListData& known = Enemy().attackStageList;
+    const int32_t flags = known.GetLoseFlagCount(), ofThird = known.GetBaseData(3)->stageInfo->flag_count;
+    int32_t all = 0;
+    for (const GuildBattleBaseData& base : known.baseList) all += base.stageInfo->flag_count;
+    const std::pair<std::string_view, int32_t> cases[] = {
+        {"{}", flags},
+        {R"({"guild_battle_defence": [{"battle_index": 1}, {"battle_index": 3}]})", flags},
+        {R"({"guild_battle_defence": [{"battle_index": 3, "defence_user_id": 0}]})", flags + ofThird},
+        {R"({"guild_battle_defence": []})", all},
+    };
+    for (const auto& [bases, taken] : cases) EXPECT_EQ(flagsTakenAfter(bases), taken) << bases;
 }
 
 TEST_F(GuildBattleDataTest, AManualRefreshHasToWait) {

@@ -277,6 +277,57 @@ TEST_F(GuildBattleScreensTest, AnOpponentWhoIsGoneIsNoVictory) {
     EXPECT_THAT(ScreenText(), AllOf(HasSubstr("No opponent"), Not(HasSubstr("Victory"))));
 }
 
+// As after a login, when nothing is known yet.
+TEST_F(GuildBattleScreensTest, AQuestionThatTheServerDoesNotAnswerAtOnceLeavesNoTraceOnTheMap) {
+    using Code = ServerReturnCodes;
+    OpenMap();
+    constexpr int32_t kPoorReply = 0;
+    const int32_t codes[] = {kPoorReply, 99'999, Code::FAILURE_GUILD_MISSION_MUST_UPDATE_MISSION_GUILD,
+                             Code::FAILURE_GUILD_BATTLE_MUST_UPDATE_BATTLE_MEMBER_DAY,
+                             Code::FAILURE_GUILD_BATTLE_MUST_UPDATE_BATTLE_GUILD_DAY_OFFENCE};
+    for (const std::string_view api :
+         {"QFReqGuildBattleDefenceState", "QFReqGuildBattleOffenceState", "QFReqOpenGuildBattleStateParty"}) {
+        for (const int32_t code : codes) {
+            SCOPED_TRACE(std::string(api) + " " + std::to_string(code));
+            PressBackKey();
+            Wait();
+            Data().Init();
+            code == kPoorReply ? server.ReplyNext(api, JSONObject::Object()) : server.FailNext(api, code);
+            GuildBattleMapUIPopupState::Open();
+            Wait(3);
+            if (ErrorDialogText()) ConfirmErrorDialog();
+            PressBackKey();
+            Wait();
+            EXPECT_THAT(OpenMap(), IsEmpty());
+            EXPECT_THAT(ScreenTexts(), AllOf(Contains("4/10"), Contains("Thimble"), Not(Contains("Victory!"))));
+            EXPECT_TRUE(Data().guild_enemy_info.enemyDeckInfo.IsDataCompleted());
+        }
+    }
+}
+
+TEST_F(GuildBattleScreensTest, WhatTheServerGoesOnRefusingIsShownAsUnknownAndTheRestCanBeUsed) {
+    OpenMap();
+    PressBackKey();
+    Wait();
+    Data().guild_enemy_info.Init();
+    server.GoOnRefusing("QFReqGuildBattleOffenceState",
+                        ServerReturnCodes::FAILURE_GUILD_MISSION_MUST_UPDATE_MISSION_MEMBER);
+    GuildBattleMapUIPopupState::Open();
+    Wait(3);
+    EXPECT_THAT(ToastText(), HasSubstr("has not answered"));
+    EXPECT_THAT(ScreenTexts(), AllOf(Contains("?"), Not(Contains("Disbanded guild"))));
+    Wait(5);
+    Tap("BasePosition2/base/Object_Button");
+    EXPECT_THAT(ToastText(), HasSubstr("has not answered"));
+    TapAndWait("To the defence");
+    Wait(3);
+    EXPECT_THAT(ScreenTexts(), AllOf(Contains("Defence: our bases"), Contains("3/10")));
+    server.WorkAsUsual();
+    TapAndWait("To the attack");
+    Wait(3);
+    EXPECT_THAT(ScreenTexts(), AllOf(Contains("Attack: the enemy's bases"), Contains("4/10")));
+}
+
 TEST_F(GuildBattleScreensTest, TheGateFallsToThreePartiesWithALentHeroAndOpensTheSecondArea) {
     OpenMap();
     SetDefence();

@@ -89,6 +89,11 @@ const GuildBattleBaseScoreListData& GuildBattleBaseInfoPopupUI::Scores() const {
                       : baseinfo::Battle().guild_my_info.baseScoreList;
 }
 
+const GuildBattleDeckListData& GuildBattleBaseInfoPopupUI::Decks() const {
+    return IsAttack() ? baseinfo::Battle().guild_enemy_info.enemyDeckInfo
+                      : baseinfo::Battle().guild_my_info.defenceDeckInfo;
+}
+
 GuildBattleSimplePartyUI& GuildBattleBaseInfoPopupUI::Parties() const {
     return Get<GuildBattleSimplePartyUI>("03Right_Party");
 }
@@ -173,16 +178,14 @@ void GuildBattleBaseInfoPopupUI::ShowDefender() const {
 }
 
 void GuildBattleBaseInfoPopupUI::ShowParties() const {
-    const GuildBattleDeckListData& decks = IsAttack() ? baseinfo::Battle().guild_enemy_info.enemyDeckInfo
-                                                      : baseinfo::Battle().guild_my_info.defenceDeckInfo;
-    SetActive("Loading", !decks.IsDataCompleted());
+    SetActive("Loading", Decks().IsSendPacket());
     const GuildBattleBaseData* base = Base();
-    const bool isThere = base && decks.IsDataCompleted() &&
+    const bool isThere = base && Decks().IsKnown() &&
                          baseinfo::Battle().GuildBattleDetailState(map_->GuildWarMap) !=
                              QFGuild::GUILD_BATTLE_DETAIL_STATE::DELETE_BATTLE;
-    const auto* shown = isThere ? &decks.GetDeckInfoToBattleIndex(current_battle_index) : nullptr;
-    Parties().SetData(shown, IsAttack() && base ? base->occupy_state : GuildBattleSimplePartyUI::kAllOpened,
-                      IsAttack());
+    if (!isThere) return Parties().SetData(nullptr, /*opened=*/0);
+    Parties().SetData(&Decks().GetDeckInfoToBattleIndex(current_battle_index),
+                      IsAttack() ? base->occupy_state : GuildBattleSimplePartyUI::kAllOpened, IsAttack());
 }
 
 // --- Attack and practice

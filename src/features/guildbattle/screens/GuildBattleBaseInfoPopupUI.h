@@ -10,6 +10,7 @@ class GuildBattleBaseData;
 class GuildBattleBaseListData;
 class GuildBattleBaseScoreData;
 class GuildBattleBaseScoreListData;
+class GuildBattleDeckListData;
 class GuildBattleMapUIPopupState;
 class GuildBattleSimplePartyUI;
 
@@ -29,6 +30,7 @@ private:
     bool IsAttack() const;
     const GuildBattleBaseData* Base() const;
     const GuildBattleBaseScoreListData& Scores() const;
+    const GuildBattleDeckListData& Decks() const;
     GuildBattleSimplePartyUI& Parties() const;
 
     void ShowTab(BASE_UI_INFO_TYPE tab);

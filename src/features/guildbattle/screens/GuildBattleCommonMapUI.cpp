@@ -42,12 +42,25 @@ bool IsLeader() {
     return GuildDataManager::myGuildInfo().userInfo.JoinState() == GuildState::GUILD_JOIN_STATE::LEADER;
 }
 
+// Tells the player why not.
+bool IsOwnGuildKnown() {
+    const GuildBattleMyData& guild = Battle().guild_my_info;
+    if (guild.IsDataCompleted()) return true;
+    guild.IsSendPacket() ? GameUI::ToastPopupMessegeWithTextID("Common_LoadingDataNotUseFuction")
+                         : GuildBattleMapUIPopupState::TellUnknown();
+    return false;
+}
+
 std::string TimeInfo(GUILD_BATTLE_MAP_TYPE map) {
-    const GuildBattleDataManager& battle = Battle();
+    GuildBattleDataManager& battle = Battle();
     const auto ends = [&](std::string_view key) {
         return LocalizedText::Get(key) + " " + battle.guild_battle_time.BattleFinishRemainTime();
     };
-    if (!battle.guild_my_info.IsDataCompleted()) return LocalizedText::Get("GuildBattleTimeInfoUI_Loading");
+    const GuildBattleData& guild = battle.GuildOn(map);
+    const bool isKnown = battle.guild_my_info.IsKnown() && guild.IsKnown();
+    if (battle.guild_my_info.IsSendPacket() || (!isKnown && guild.IsSendPacket()))
+        return LocalizedText::Get("GuildBattleTimeInfoUI_Loading");
+    if (!isKnown) return LocalizedText::Get("GuildBattleTimeInfoUI_Unknown");
     switch (battle.GuildBattleStateTime()) {
         case State::BLOCK_GUILD_BATTLE: return "";
         case State::CALCULATE: return LocalizedText::Get("GuildBattleTimeInfoUI_Calculate");
@@ -60,7 +73,8 @@ std::string TimeInfo(GUILD_BATTLE_MAP_TYPE map) {
 
 // To the other map.
 std::string WhyNoWayOn(GUILD_BATTLE_MAP_TYPE map) {
-    if (map == GUILD_BATTLE_MAP_TYPE::ATTACK || !Battle().guild_my_info.IsDataCompleted()) return "";
+    if (map == GUILD_BATTLE_MAP_TYPE::ATTACK || Battle().guild_my_info.IsSendPacket()) return "";
+    if (!Battle().guild_my_info.IsKnown()) return LocalizedText::Get("GuildBattleMapUIPopupState_Unknown");
     const std::string_view key = QFGuild::WhyNotMatched(Battle().GuildBattleDetailState(GUILD_BATTLE_MAP_TYPE::ATTACK));
     return key.empty() ? "" : LocalizedText::Get(key);
 }
@@ -123,24 +137,21 @@ void GuildBattleCommonMapUI::OnRankButton() const {
 }
 
 void GuildBattleCommonMapUI::OnRefresh() const {
-    const bool isAttack = map_.GuildWarMap == GUILD_BATTLE_MAP_TYPE::ATTACK;
-    (isAttack ? static_cast<GuildBattleData&>(hud::Battle().guild_enemy_info) : hud::Battle().guild_my_info)
-        .ForcedPacket();
+    const bool isMatchKnown = hud::Battle().guild_my_info.IsKnown();
+    hud::Battle().GuildOn(isMatchKnown ? map_.GuildWarMap : GUILD_BATTLE_MAP_TYPE::DEFENCE).ForcedPacket();
     map_.AniCheck();
     map_.SetUI(map_.GuildWarMap);
 }
 
 void GuildBattleCommonMapUI::OnRegist() const {
-    if (!hud::Battle().guild_my_info.IsDataCompleted())
-        return GameUI::ToastPopupMessegeWithTextID("Common_LoadingDataNotUseFuction");
+    if (!hud::IsOwnGuildKnown()) return;
     if (!hud::IsLeader()) return GameUI::ToastPopupMessegeWithTextID("GuildBattleAutoRegisterUI_OnlyLeaderUse");
     if (hud::Battle().GuildBattleStateTime() == hud::State::BATTLE)
         Game::Push<GuildBattleUniDefenceBaseSettingPopupState>();
 }
 
 void GuildBattleCommonMapUI::OnDefenceSetting() const {
-    if (!hud::Battle().guild_my_info.IsDataCompleted())
-        return GameUI::ToastPopupMessegeWithTextID("Common_LoadingDataNotUseFuction");
+    if (!hud::IsOwnGuildKnown()) return;
     if (hud::Battle().GuildBattleStateTime() != hud::State::BATTLE)
         return GameUI::ToastPopupMessegeWithTextID("Common_OnlyUseBattle");
     GuildBattleDefenceSettingUniPopupState::OnOpen();
@@ -182,7 +193,7 @@ void GuildBattleCommonMapUI::Redraw() const {
     doings.SetActive("00Back_WorldMap", map_.LeadsToWorldMap());
     doings.SetActive("00Back_Village", !map_.LeadsToWorldMap());
     doings.SetActive("01DefenceSetting/Check_on", isJoined);
-    doings.SetActive("01DefenceSetting/Check_off", !isJoined);
+    doings.SetActive("01DefenceSetting/Check_off", hud::Battle().guild_my_info.IsKnown() && !isJoined);
     GameLoop();
 }
 
@@ -196,10 +207,7 @@ void GuildBattleCommonMapUI::UpdateAutoRegister() const {
 }
 
 void GuildBattleCommonMapUI::ShowTimes() const {
-    const bool isAttack = map_.GuildWarMap == GUILD_BATTLE_MAP_TYPE::ATTACK;
-    const GuildBattleData& shown =
-        isAttack ? static_cast<const GuildBattleData&>(hud::Battle().guild_enemy_info) : hud::Battle().guild_my_info;
-    const int32_t wait = shown.GetRefreshTime();
+    const int32_t wait = hud::Battle().GuildOn(map_.GuildWarMap).GetRefreshTime();
     const ObjectPart refresh(map_.Get(std::string(hud::kScreens) + "/06Refresh"));
     refresh.SetActive("Time_Text", wait > 0);
     refresh.SetText("Time_Text", Format("{0}:{1:00}", wait / 60 % 60, wait % 60));
@@ -220,9 +228,13 @@ void GuildBattleCommonMapUI::ShowGuild() const {
                           !QFGuild::IsNotMatched(battle.GuildBattleDetailState(map_.GuildWarMap));
     const auto& bases = isAttack ? battle.guild_enemy_info.attackStageList : battle.guild_my_info.defenceStageList;
     const int32_t flags = isFought ? bases.GetLoseFlagCount() : 0, wanted = GuildUtil::GetGuildBattleWinFlag();
-    standing.SetText("02FlagGroup/Text_Num", Format("{0}/{1}", flags, wanted));
-    standing.SetText("01AttackChance/Text", Format("{0}/{1}", battle.guild_my_info.guild_battle_member.offence_count,
-                                                   Game::RSC().guild_battle_info->guild_battle_initial_attack_point));
+    const auto count = [](bool isKnown, int32_t left, int32_t all) {
+        return isKnown ? Format("{0}/{1}", left, all) : "?";
+    };
+    standing.SetText("02FlagGroup/Text_Num", count(!bases.baseList.empty(), flags, wanted));
+    standing.SetText("01AttackChance/Text",
+                     count(battle.guild_my_info.IsKnown(), battle.guild_my_info.guild_battle_member.offence_count,
+                           Game::RSC().guild_battle_info->guild_battle_initial_attack_point));
     standing.SetActive("01AttackChance", isAttack);
     standing.SetActive("03Vitory", isAttack && flags >= wanted);
 
@@ -234,8 +246,7 @@ void GuildBattleCommonMapUI::ShowGuild() const {
 // Of the guild on the other map.
 void GuildBattleCommonMapUI::SetGuildMarkUI() const {
     const bool isAttack = map_.GuildWarMap == GUILD_BATTLE_MAP_TYPE::ATTACK;
-    const bool isKnown = isAttack || hud::Battle().guild_enemy_info.IsDataCompleted();
-    const GuildFace guild = isAttack ? GuildFace::Mine() : isKnown ? GuildFace::Enemy() : GuildFace();
+    const GuildFace guild = isAttack ? GuildFace::Mine() : GuildFace::Enemy();
     GuildEmblem::CreateGuildEmblem(map_.Find(std::string(hud::kOtherMap) + "/GuildMark"), guild.mark, guild.league);
 }
 

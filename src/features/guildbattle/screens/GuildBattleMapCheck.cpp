@@ -31,30 +31,38 @@ void GuildBattleMapUIPopupState::AniCheck(bool isUIChange) {
 }
 
 Routine GuildBattleMapUIPopupState::Check(bool isUIChange) {
+    GuildBattleDataManager& battle = GuildDataManager::guildBattleInfo();
     co_await AwaitData(GUILD_BATTLE_MAP_TYPE::DEFENCE);
-    if (GuildDataManager::guildBattleMyInfo().rank_rewarded == 0) {
+    if (battle.guild_my_info.rank_rewarded == 0) {
         Reapply(isUIChange, /*movesBases=*/false);
         co_await TakeSeasonReward();
         if (isAniCheck) co_return;
     }
-    if (GuildWarMap == GUILD_BATTLE_MAP_TYPE::ATTACK) {
+    if (GuildWarMap == GUILD_BATTLE_MAP_TYPE::ATTACK && battle.guild_my_info.IsKnown()) {
         co_await AwaitData(GUILD_BATTLE_MAP_TYPE::ATTACK);
-        if (PresentAttack(isUIChange)) co_return;
+        if (battle.guild_enemy_info.IsKnown() && PresentAttack(isUIChange)) co_return;
     }
     Reapply(isUIChange, /*movesBases=*/true);
     Release();
+    if (!battle.GuildOn(GuildWarMap).IsKnown()) TellUnknown();
 }
 
 Routine GuildBattleMapUIPopupState::AwaitData(GUILD_BATTLE_MAP_TYPE map) {
-    GuildBattleDataManager& battle = GuildDataManager::guildBattleInfo();
-    const GuildBattleSimpleData& data = map == GUILD_BATTLE_MAP_TYPE::DEFENCE
-                                            ? static_cast<const GuildBattleSimpleData&>(battle.guild_my_info)
-                                            : battle.guild_enemy_info;
-    if (data.IsDataCompleted()) co_return;
+    GuildBattleData& guild = GuildDataManager::guildBattleInfo().GuildOn(map);
+    if (guild.IsDataCompleted()) co_return;
     isAniCheck = true;
     if (GuildWarMap == map) SetUI(map);
-    co_await Until([&data] { return data.IsDataCompleted(); });
+    co_await AwaitAnswer(guild);
     isAniCheck = false;
+}
+
+// What the server refuses to tell stays unknown, and the map goes on without it.
+Routine GuildBattleMapUIPopupState::AwaitAnswer(GuildBattleData& guild) const {
+    if (!guild.IsKnown()) guild.SendPacketByUnLock();
+    SetActive("CommonUI/Loading", !guild.IsKnown());
+    co_await Until(
+        [&guild] { return guild.IsDataCompleted() || (!guild.IsSendPacket() && QFNetwork::PacketQueue.empty()); });
+    SetActive("CommonUI/Loading", false);
 }
 
 // Its reply opens the reward. After a refusal the map goes on, and asks again when the server promises it again.

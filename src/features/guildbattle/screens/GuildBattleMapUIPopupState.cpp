@@ -102,10 +102,8 @@ Routine GuildBattleMapUIPopupState::Arrive() {
         battle.guild_enemy_info.SendPacketByUnLock();
     SetUI(GuildWarMap);
     baseMapUI.MoveToFirst(/*immediately=*/true);
-    SetActive("CommonUI/Loading", true);
-    co_await Until([&battle] { return battle.guild_my_info.IsDataCompleted(); });
-    SetActive("CommonUI/Loading", false);
-    if (TutorialManager::IsExistQuest(TutorialType::GuildBattle))
+    co_await AwaitAnswer(battle.guild_my_info);
+    if (battle.guild_my_info.IsKnown() && TutorialManager::IsExistQuest(TutorialType::GuildBattle))
         TutorialManager::ContinueQuest(TutorialType::GuildBattle, TutorialType::GuildBattle_PartySetting);
     else
         AniCheck();
@@ -202,12 +200,13 @@ bool GuildBattleMapUIPopupState::IsCalculate() {
 }
 
 bool GuildBattleMapUIPopupState::IsDataLoading() const {
-    const GuildBattleDataManager& battle = battlemap::Battle();
-    const bool isLoaded = GuildWarMap == GUILD_BATTLE_MAP_TYPE::ATTACK ? battle.guild_enemy_info.IsDataCompleted()
-                                                                       : battle.guild_my_info.IsDataCompleted();
-    if (isLoaded && !isAniCheck) return false;
+    if (!isAniCheck && !battlemap::Battle().GuildOn(GuildWarMap).IsSendPacket()) return false;
     GameUI::ToastPopupMessegeWithTextID("Common_LoadingDataNotUseFuction");
     return true;
+}
+
+void GuildBattleMapUIPopupState::TellUnknown() {
+    GameUI::ToastPopupMessegeWithTextID("GuildBattleMapUIPopupState_Unknown");
 }
 
 // The own guild's reply has its opponent fetched.

@@ -11,6 +11,8 @@
 
 namespace gh {
 
+class GuildBattleData;
+
 // The guild battle's two maps: the bases to defend and those to attack. All that belongs to the guild battle opens over
 // it. After each opening and each change of maps it checks what is to be presented first, one thing at a time: last
 // season's reward, who fights whom, a victory, a further area.
@@ -47,6 +49,7 @@ public:
     // What every action asks first. These tell the player why not, and the first may close the map.
     bool IsValidGuildBattle();
     bool IsDataLoading() const;
+    static void TellUnknown();  // What the server has not told, and that the player may ask again.
 
     bool LeadsToWorldMap() const { return isStackWorldMap; }
 
@@ -80,6 +83,7 @@ private:
 
     Routine Check(bool isUIChange);
     Routine AwaitData(GUILD_BATTLE_MAP_TYPE map);
+    Routine AwaitAnswer(GuildBattleData& guild) const;
     Routine TakeSeasonReward();
     bool PresentAttack(bool isUIChange);
     void Reapply(bool isUIChange, bool movesBases);

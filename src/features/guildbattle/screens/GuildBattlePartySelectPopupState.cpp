@@ -88,8 +88,8 @@ void GuildBattlePartySelectPopupState::ShowDefender() {
     if (!base) return Introduce("Profile_Right", {});
     Introduce("Profile_Right", {base->user_info.nickName, base->user_info.level, enemy.enemyGuildInfo.guild_mark,
                                 enemy.enemyGuildBattleGuild.league});
-    Defender().SetData(&enemy.enemyDeckInfo.GetDeckInfoToBattleIndex(enemy_battle_index), base->occupy_state,
-                       /*marksOpened=*/true);
+    Defender().SetData(&enemy.enemyDeckInfo.GetDeckInfoToBattleIndex(enemy_battle_index),
+                       enemy.enemyDeckInfo.IsKnown() ? base->occupy_state : 0, /*marksOpened=*/true);
 }
 
 void GuildBattlePartySelectPopupState::Borrow() const {

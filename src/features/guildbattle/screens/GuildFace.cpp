@@ -37,7 +37,8 @@ GuildFace GuildFace::Enemy() {
     GuildBattleEnemyInfoData& enemy = battle.guild_enemy_info;
     const bool isThere =
         battle.GuildBattleDetailState(GUILD_BATTLE_MAP_TYPE::ATTACK) == QFGuild::GUILD_BATTLE_DETAIL_STATE::BATTLE;
-    if (!isThere || enemy.enemyGuildInfo.guild_name.empty()) return Dissolved();
+    if (!enemy.IsKnown()) return {};
+    if (!isThere) return Dissolved();
     return FaceOf(enemy.enemyGuildInfo, enemy.enemyGuildBattleGuild.league,
                   battle.guild_my_info.guild_battle_guild.server_id_offence);
 }
