@@ -21,7 +21,7 @@ namespace gh::FromPeer {
 namespace {
 
 constexpr int32_t kHighestQuality = 6;
-constexpr size_t kLongestAddress = 2000, kLongestText = 64 << 10;
+constexpr size_t kLongestText = 64 << 10;
 
 const GeneralProtocol& Balance() {
     return *Game::RSC().general;
@@ -44,9 +44,8 @@ std::string OneLine(std::string_view text) {
 }
 
 void KeepKnownProfile(CommonChat::UserData& user) {
-    AmbrelUserDB& profiles = AmbrelUserDB::Instance();
-    if (user.platform_uid == 0 || !profiles.Contains(user.platform_uid)) return;
-    const SocialInfo& known = profiles.GetUserInfo(user.platform_uid);
+    if (user.platform_uid == 0) return;
+    const SocialInfo& known = AmbrelUserDB::Instance().GetUserInfo(user.platform_uid);
     user.id = known.id;
     user.facebook_uid = known.fid;
     user.avatar_url = known.avatar_url;
@@ -88,7 +87,6 @@ std::shared_ptr<ChatUserInfo> Sender(CommonChat::UserData user, const CommonChat
     user.nickname = Name(user.nickname);
     if (user.user_id == 0 || user.nickname.empty()) return nullptr;
     KeepKnownProfile(user);
-    if (user.avatar_url.size() > kLongestAddress) user.avatar_url.clear();
 
     Limit(user.level, 1, Balance().user_max_lv);
     Limit(user.group, 0, static_cast<int32_t>(RankerInfo::ArenaGrade::Bronze));

@@ -24,7 +24,8 @@ std::string Unpacked(std::string_view text);  // By Util::Compression; empty whe
 // Brings the hero's growth into the ranges of the static data. False for a hero, or a skill, that these do not know.
 bool Hero(CommonChat::UnitData& hero);
 
-// The sender of a line. What this client knows of the profile already is not replaced. None without an id and a name.
+// The sender of a line. Anybody can name anybody there, so a line tells nothing of a profile on the account platform.
+// None without an id and a name.
 std::shared_ptr<ChatUserInfo> Sender(CommonChat::UserData user, const CommonChat::GuildUserData& guild = {});
 
 }  // namespace gh::FromPeer

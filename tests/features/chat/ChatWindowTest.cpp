@@ -15,6 +15,7 @@
 #include "features/guild/GuildDataManager.h"
 #include "features/guild/GuildMember.h"
 #include "features/guild/GuildMissionManager.h"
+#include "features/social/AmbrelUserDB.h"
 #include "features/social/BlockUserDataInfo.h"
 #include "features/social/QFSocial.h"
 #include "features/social/SocialInfo.h"
@@ -180,11 +181,14 @@ TEST_F(ChatWindowTest, AForgedSenderDoesNoMoreThanShowALine) {
                         .avatar_url = "https://elsewhere.test/",
                         .boss_unit = {.unit_rsc_id = 10002, .unit_id = 3, .quality_now = 2'000'000'000}};
     Hear(forged);
+    constexpr int64_t kStranger = 7;  // The client may meet that player in the arena.
+    forged.user_data.platform_uid = kStranger;
     forged.user_data.boss_unit.unit_rsc_id = -1;
     Hear(forged);
     const std::string name = Utf::Left("Row?an" + std::string(500, 'x'), Game::RSC().general->limit_byte_nickname);
     EXPECT_THAT(NewLines(), ElementsAre("[" + name + "] : hi", "[" + name + "] : hi"));
     EXPECT_EQ(friendOfPlayer->GetSocialInfo()->avatar_url, photo);
+    EXPECT_EQ(AmbrelUserDB::Instance().GetUserInfo(kStranger).avatar_url, "");
 
     chat->Send(PACKET_ID_USER_CHAT_NOTIFY, AsBytes("no text"));
     chat->SendText(PACKET_ID_USER_CHAT_NOTIFY, AsBytes("cut"));
