@@ -116,7 +116,7 @@ bool IsResgister(int64_t after, QFPushType::REGISTER_TYPE registerType) {
     if (registerType == QFPushType::REGISTER_TYPE::NONE_PUSH_TIME) return true;
     if (!account || !account->IsPushDoNotDisturb()) return true;
 
-    const int64_t start = OptionLimitTimer::IntoOneDay(account->pushDoNotDisturbStartTime() +
+    const int64_t start = OptionLimitTimer::IntoOneDay(int64_t{account->pushDoNotDisturbStartTime()} +
                                                        OptionPushSettingPopupState::GetDiffTime(false));
     int64_t end = start + account->pushDoNotDisturbInterval();
     if (end > kDay) end -= kDay;

@@ -36,7 +36,8 @@ void TakeAway(JSONObject& node, std::string_view path, bool leavesNull) {
 }
 
 void MakeHuge(JSONObject& node, std::string_view name) {
-    constexpr std::string_view kAmounts[] = {"point", "experience", "qty", "quantity", "amount", "core_", "reset_"};
+    constexpr std::string_view kAmounts[] = {"point",  "experience", "qty",    "quantity",
+                                             "amount", "core_",      "reset_", "_time"};
     if (node.IsArray() && node.Count() == 1) node.Add(JSONObject(*node.GetElement(0)));
     for (int i = 0; i < node.Count(); ++i) MakeHuge(*node.GetElement(i), node.IsObject() ? node.Keys()[i] : name);
     const bool isAmount =

@@ -25,7 +25,7 @@ int32_t LeagueTimes::Until(int32_t utcTime) {
 
 void LeagueTimes::Read(JSONRef json, const std::string& suffix, PushManager::PUSH_TYPE endNotice) {
     constexpr int32_t kLeastDelay = 2 * 60 * 60;
-    end = static_cast<int32_t>(QFNetwork::UtcCurrentServerTime()) + json["refresh_remain_time" + suffix].Int32();
+    end = static_cast<int32_t>(QFNetwork::UtcCurrentServerTime() + json["refresh_remain_time" + suffix].Int32());
     blocked = json["refresh_block_time" + suffix].Int32();
     start = json["league_start_time" + suffix].Int32();
     settled = json["account_finish_time" + suffix].Int32();
