@@ -18,13 +18,12 @@ HttpRequest HttpRequest::Get(std::string_view address, size_t bodyLimit) {
 }
 
 HttpRequest HttpRequest::Post(std::string_view address, ByteView body) {
-    return {{"POST", std::string(address), "application/octet-stream", Bytes(body.begin(), body.end())},
-            kDefaultBodyLimit};
+    return {{"POST", std::string(address), "application/octet-stream", Bytes(body.begin(), body.end())}, kReplyLimit};
 }
 
 HttpRequest HttpRequest::PostForm(std::string_view address, const HttpForm& form) {
     return {{"POST", std::string(address), "application/x-www-form-urlencoded", ToBytes(EncodeForm(form))},
-            kDefaultBodyLimit};
+            kReplyLimit};
 }
 
 bool HttpRequest::IsDone() const {

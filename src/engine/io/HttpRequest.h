@@ -22,6 +22,8 @@ class HttpTransfer;
 class HttpRequest {
 public:
     static constexpr size_t kDefaultBodyLimit = 64 << 20;
+    // What answers a POST is read at once, so a longer one would hold up the game for seconds.
+    static constexpr size_t kReplyLimit = 4 << 20;
 
     // A body longer than the limit is an error.
     static HttpRequest Get(std::string_view address, size_t bodyLimit = kDefaultBodyLimit);

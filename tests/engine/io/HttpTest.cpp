@@ -74,6 +74,8 @@ TEST_F(HttpTest, ABadAnswerIsAnErrorWithoutABodyFromServerAndStandInAlike) {
         }
     }
     EXPECT_THAT(TakeErrors(), testing::ElementsAre(testing::HasSubstr("broken handler")));
+    const HttpServer talkative([](auto&) { return HttpAnswer{Bytes(HttpRequest::kReplyLimit + 1)}; });
+    EXPECT_TRUE(Finished(HttpRequest::Post(talkative.Address(), {})).Error());
 }
 
 TEST_F(HttpTest, AnAddressThatLeadsNowhereIsAnError) {
