@@ -8,6 +8,7 @@
 #include <cerrno>
 #include <csignal>
 #include <cstring>
+#include <filesystem>
 #include <future>
 #include <list>
 #include <optional>
@@ -88,6 +89,24 @@ void SwitchOn(const Descriptor& socket, int level, int option) {
     setsockopt(socket.Get(), level, option, &on, sizeof on);
 }
 
+std::string NameOf(int socket, decltype(getsockname)* whichEnd) {
+    sockaddr_storage name{};
+    socklen_t size = sizeof name;
+    const bool isKnown = whichEnd(socket, reinterpret_cast<sockaddr*>(&name), &size) == 0;
+    return isKnown ? std::string(reinterpret_cast<const char*>(&name), size) : "";
+}
+
+// Whether one of this process's own sockets is at the other end. Two connections never share both names.
+bool IsFromThisProcess(const Descriptor& connection) {
+    const std::string here = NameOf(connection.Get(), getsockname), there = NameOf(connection.Get(), getpeername);
+    std::error_code unreadable;
+    for (const auto& file : std::filesystem::directory_iterator("/proc/self/fd", unreadable)) {
+        const int socket = std::stoi(file.path().filename());
+        if (!there.empty() && NameOf(socket, getsockname) == there && NameOf(socket, getpeername) == here) return true;
+    }
+    return false;
+}
+
 // Signals are the main thread's business, and a write to a client that has gone must not end the program.
 void BlockSignalsInThisThread() {
     sigset_t all;
@@ -152,7 +171,7 @@ private:
             Descriptor client(accept4(socket_.Get(), nullptr, nullptr, SOCK_CLOEXEC));
             connections_.remove_if([](const Connection& connection) { return connection.ended.load(); });
             if (StopsWithin(client ? 0 : 0.01f)) return;  // The pause keeps a lack of descriptors from spinning.
-            if (!client) continue;
+            if (!client || !IsFromThisProcess(client)) continue;
             ++accepted;
             SwitchOn(client, IPPROTO_TCP, TCP_NODELAY);
             auto& connection = connections_.emplace_back(std::move(client));

@@ -8,9 +8,10 @@
 
 namespace gh {
 
-// A small HTTP/1.1 server on the loopback address, for the stand-in servers. It serves from its own threads as soon
-// as it is made, and stops at once when it goes. The handler is called for one request at a time and must leave the
-// engine, the log and all per-run state alone; an error that it throws is answered with status 500.
+// A small HTTP/1.1 server on the loopback address, for the stand-in servers. Other users of the machine can reach that
+// address, too, so it serves this process alone, and hangs up on anybody else before a word is said. It serves from its
+// own threads as soon as it is made, and stops at once when it goes. The handler is called for one request at a time
+// and must leave the engine, the log and all per-run state alone; an error that it throws is answered with status 500.
 class HttpServer {
 public:
     enum class Scheme { Http, Https };

@@ -1,9 +1,12 @@
+#include <cstdlib>
+
 #include "engine/base/Folders.h"
 #include "engine/io/Files.h"
 #include "engine/io/HttpRequest.h"
 #include "engine/io/HttpServer.h"
 #include "engine/io/HttpStandIn.h"
 #include "engine/io/Settings.h"
+#include "engine/text/Format.h"
 #include "support/EngineTest.h"
 
 namespace gh {
@@ -76,6 +79,15 @@ TEST_F(HttpTest, ABadAnswerIsAnErrorWithoutABodyFromServerAndStandInAlike) {
     EXPECT_THAT(TakeErrors(), testing::ElementsAre(testing::HasSubstr("broken handler")));
     const HttpServer talkative([](auto&) { return HttpAnswer{Bytes(HttpRequest::kReplyLimit + 1)}; });
     EXPECT_TRUE(Finished(HttpRequest::Post(talkative.Address(), {})).Error());
+}
+
+TEST_F(HttpTest, AnotherProgramIsHungUpOn) {
+    const HttpServer server(Echo);
+    const std::string call =
+        Format("bash -c 'exec 3<>/dev/tcp/127.0.0.1/{0} || exit 9; read -t 20 -u 3'", server.Port());
+    EXPECT_EQ(WEXITSTATUS(std::system(call.c_str())), 1) << "1 is the connection's end";
+    EXPECT_EQ(Finished(HttpRequest::Get(server.Address())).Text(), "GET / ");
+    EXPECT_EQ(server.ConnectionsAccepted(), 1);
 }
 
 TEST_F(HttpTest, AnAddressThatLeadsNowhereIsAnError) {
