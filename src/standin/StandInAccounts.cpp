@@ -35,17 +35,16 @@ void StandInAccounts::KeepIn(const std::filesystem::path& folder) {
     }
 }
 
+// What can't be read for now may be whole: that raises a FileError.
 void StandInAccounts::Load(const std::filesystem::path& file, int64_t userId) {
-    try {
-        const JSONObject text = JSONObject::Parse(Files::ReadText(file).value_or(""));
-        auto account = FromJSON<Account>(text);
-        if (account.player.user_id != userId) throw FormatError("it does not hold that player");
+    auto account = FromJSON<Account>(JSONObject::Parse(Files::ReadText(file).value_or("")));
+    if (account.player.user_id == userId) {
         accounts_[userId] = std::move(account);
-    } catch (const std::exception& error) {
+    } else {
         const auto aside = std::filesystem::path(file).replace_extension("damaged");
         std::filesystem::rename(file, aside);
-        Log::Warning(Format("The stand-in server's record of player {0} is damaged ({1}). It is set aside as {2}.",
-                            userId, error.what(), aside.string()));
+        Log::Warning(Format("The stand-in server's record of player {0} is damaged. It is set aside as {1}.", userId,
+                            aside.string()));
     }
 }
 

@@ -108,6 +108,19 @@ TEST_F(StandInAccountsTest, ADamagedRecordIsSetAsideAndTold) {
     EXPECT_EQ(Files::ReadText(Folder() / "1001.damaged"), half);
 }
 
+TEST_F(StandInAccountsTest, ARecordThatCannotBeReadForNowStaysAsItIs) {
+    LogIn("global", 1);
+    Earn(5);
+    const auto file = Folder() / "1001.json", elsewhere = Folder() / "elsewhere";
+    std::filesystem::rename(file, elsewhere);
+    std::filesystem::create_directory(file);
+    EXPECT_THROW(StartServer(), FileError);
+    std::filesystem::remove(file);
+    std::filesystem::rename(elsewhere, file);
+    StartServer();
+    EXPECT_THAT(LogIn("global", 1), Pair(1001, 25005));
+}
+
 class StandInStartupTest : public StartupTest {};
 
 TEST_F(StandInStartupTest, TheServersMidnightBeginsTheDayAnewInTheVillage) {
