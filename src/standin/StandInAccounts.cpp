@@ -11,6 +11,7 @@
 #include "engine/text/Format.h"
 #include "engine/text/JSONRecord.h"
 #include "standin/player/StartingPoint.h"
+#include "standin/rules/OlderRecords.h"
 
 namespace gh {
 
@@ -39,6 +40,7 @@ void StandInAccounts::KeepIn(const std::filesystem::path& folder) {
 void StandInAccounts::Load(const std::filesystem::path& file, int64_t userId) {
     auto account = FromJSON<Account>(JSONObject::Parse(Files::ReadText(file).value_or("")));
     if (account.player.user_id == userId) {
+        StandIn::BringUpToDate(account.player, tables_);
         accounts_[userId] = std::move(account);
     } else {
         const auto aside = std::filesystem::path(file).replace_extension("damaged");

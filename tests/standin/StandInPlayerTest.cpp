@@ -1,6 +1,10 @@
+#include <set>
+
 #include "battle/hero/QFUnitInstance.h"
 #include "battle/result/BattleResult.h"
+#include "engine/base/Folders.h"
 #include "engine/base/Time.h"
+#include "engine/io/Files.h"
 #include "engine/text/Format.h"
 #include "features/heroes/UnitManager.h"
 #include "features/pets/QFPetManager.h"
@@ -10,6 +14,7 @@
 #include "player/QFGoodsTypeInstance.h"
 #include "player/UserStat.h"
 #include "player/requests/QFReqGoodsState.h"
+#include "standin/StandInAccounts.h"
 #include "standin/StandInReply.h"
 #include "standin/player/ServerClock.h"
 #include "standin/rules/Arena.h"
@@ -248,6 +253,31 @@ TEST_F(StandInPlayerTest, TheComparisonWithALoginNamesWhatDiffers) {
     EXPECT_EQ(DifferencesAfterLogin(),
               "goods/gold: the client had 7, a login reads 25000\n"
               "heroes/102/locked: the client had true, a login reads false\n");
+}
+
+// Each file has records of features in forms that an older version of the server has written.
+TEST_F(StandInPlayerTest, OlderRecordsAreReadWholeAndPlayOn) {
+    const std::filesystem::path players = Folders::Get().data / "players", file = players / "1001.json";
+    const auto readPlayers = [&](StandInAccounts& accounts) { accounts.KeepIn(players); };
+    server.WithAccounts(readPlayers);
+    server.WithPlayer([](Player& player) { player.Grant({GOLD, 1}); });  // Writes the file.
+    const JSONObject present = JSONObject::Parse(Files::ReadText(file).value());
+    std::string seen;
+    const auto folder = Folders::Get().content.parent_path() / "tests/standin/older";
+    for (const auto& older : std::set<std::filesystem::path>(std::filesystem::directory_iterator(folder), {})) {
+        const JSONObject features = JSONObject::Parse(Files::ReadText(older).value());
+        JSONObject record = present;
+        for (const auto [name, feature] : features.Members())
+            record.GetField("player")->GetField("features")->SetField(name, *feature);
+        Files::WriteText(file, record.Print());
+        server.WithAccounts(readPlayers);
+        for (const auto& [name, feature] : Record().features) {
+            if (features.HasField(name)) seen += name + "\n" + Ledger::Lines(feature.Get(), "    ");
+        }
+        Restart();
+        ExpectSameAfterLogin();
+    }
+    ExpectAsWritten(seen);
 }
 
 class PassingTimeTest : public PlayerTest {

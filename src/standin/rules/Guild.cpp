@@ -28,11 +28,7 @@ void Meet(KnownGuild& known, const Guild& guild, const std::vector<const Person*
 
 void FollowGuild(StandInExchange& exchange) {
     Player& player = exchange.player;
-    auto& own = player.Of<OwnGuild>();
-    if (!People::FindGuild(own.id) && !own.known.contains(own.id)) {  // A record of an older version lacks it.
-        own.id = 0;
-        own.rank = GuildRank::NONE;
-    }
+    const auto& own = player.Of<OwnGuild>();
     if (own.id == 0) AwaitAnswers(player);
     if (own.id == 0) return;
     KnownGuild& guild = GuildAt(exchange, own.id);
