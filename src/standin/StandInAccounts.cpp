@@ -10,6 +10,8 @@
 #include "engine/io/Files.h"
 #include "engine/text/Format.h"
 #include "engine/text/JSONRecord.h"
+#include "standin/player/ClockLeap.h"
+#include "standin/player/ServerClock.h"
 #include "standin/player/StartingPoint.h"
 #include "standin/rules/OlderRecords.h"
 
@@ -36,11 +38,20 @@ void StandInAccounts::KeepIn(const std::filesystem::path& folder) {
     }
 }
 
+std::filesystem::path StandInAccounts::FileOf(int64_t userId, std::string_view kind) const {
+    return folder_ / Format("{0}.{1}", userId, kind);
+}
+
 // What can't be read for now may be whole: that raises a FileError.
-void StandInAccounts::Load(const std::filesystem::path& file, int64_t userId) {
+StandInAccounts::Account StandInAccounts::Read(const std::filesystem::path& file) const {
     auto account = FromJSON<Account>(JSONObject::Parse(Files::ReadText(file).value_or("")));
+    StandIn::BringUpToDate(account.player, tables_);
+    return account;
+}
+
+void StandInAccounts::Load(const std::filesystem::path& file, int64_t userId) {
+    Account account = Read(file);
     if (account.player.user_id == userId) {
-        StandIn::BringUpToDate(account.player, tables_);
         accounts_[userId] = std::move(account);
     } else {
         const auto aside = std::filesystem::path(file).replace_extension("damaged");
@@ -52,7 +63,7 @@ void StandInAccounts::Load(const std::filesystem::path& file, int64_t userId) {
 
 void StandInAccounts::Save(Account account) {
     const int64_t userId = account.player.user_id;
-    if (!folder_.empty()) Files::WriteText(folder_ / Format("{0}.json", userId), ToJSON(account).Print());
+    if (!folder_.empty()) Files::WriteText(FileOf(userId, "json"), ToJSON(account).Print());
     accounts_[userId] = std::move(account);
 }
 
@@ -68,13 +79,47 @@ void StandInAccounts::ChooseStartingPoint(std::string_view name) {
 
 // --- The player who is logged in
 
-void StandInAccounts::LogIn(std::string_view server, int64_t platformUid, int64_t now) {
+void StandInAccounts::LogIn(std::string_view server, int64_t platformUid, int64_t clock) {
     server_ = server;
     if (!Find(platformUid)) {
-        Save({platformUid, server_, start_, StandIn::ReadStartingPoint(StartFile(start_), nextUserId_, tables_, now)});
+        Save({platformUid, server_, start_, StandIn::ReadStartingPoint(StartFile(start_), nextUserId_, tables_, clock),
+              clock});
         ++nextUserId_;
     }
     current_ = Find(platformUid)->user_id;
+    if (!folder_.empty()) FollowClock(clock);
+}
+
+// The clock is the phone's, and may have been wrong. Whoever comes back from days that are yet to come goes on as
+// though it had been right. If nobody can tell that any more, the player's time stays whole days ahead until it has
+// caught up.
+void StandInAccounts::FollowClock(int64_t clock) {
+    const Account& account = accounts_.at(current_);
+    const int64_t ahead = account.last - clock;
+    ahead_ = 0;
+    if (-kPause < ahead && ahead < StandIn::kHour) return;
+    if (ahead > 0) {
+        const bool hasActed = Files::Exists(FileOf(current_, kWaited));
+        const Account before = Read(FileOf(current_, kBefore)),
+                      waited = hasActed ? Read(FileOf(current_, kWaited)) : account;
+        if (before.player.user_id == current_ && waited.player.user_id == current_ && before.last <= clock) {
+            Save({account.platform_uid, account.server, account.start,
+                  StandIn::SetRight(account.player, before.player, waited.player, before.last + kPause, ahead), clock,
+                  account.guest_uid});
+        } else {
+            ahead_ = (ahead / StandIn::kDay + 1) * StandIn::kDay;
+        }
+    }
+    KeepCopy(kBefore);
+    Files::Delete(FileOf(current_, kWaited));
+}
+
+void StandInAccounts::KeepCopy(std::string_view kind) const {
+    const std::filesystem::path copy = FileOf(current_, kind);
+    std::error_code error;
+    if (!std::filesystem::copy_file(FileOf(current_, "json"), copy, std::filesystem::copy_options::overwrite_existing,
+                                    error))
+        Files::Delete(copy);  // The disk is full, and half a copy would mislead.
 }
 
 const StandIn::PlayerRecord* StandInAccounts::Current() const {
@@ -85,10 +130,15 @@ int64_t StandInAccounts::CurrentPlatformUid() const {
     return accounts_.at(current_).platform_uid;
 }
 
-void StandInAccounts::Store(StandIn::PlayerRecord record) {
+void StandInAccounts::Store(StandIn::PlayerRecord record, int64_t now) {
     const Account& account = accounts_.at(current_);
-    if (record != account.player)
-        Save({account.platform_uid, account.server, account.start, std::move(record), account.guest_uid});
+    if (record != account.player) {
+        if (!folder_.empty() && !Files::Exists(FileOf(current_, kWaited)) &&
+            !StandIn::HasOnlyWaited(account.player, record))
+            KeepCopy(kWaited);
+        Save({account.platform_uid, account.server, account.start, std::move(record), std::max(account.last, now),
+              account.guest_uid});
+    }
 }
 
 StandIn::PlayerRecord StandInAccounts::Beginner(int64_t now) const {
@@ -133,7 +183,7 @@ void StandInAccounts::Promote(int64_t guestUid, int64_t memberUid, int64_t keptU
 }
 
 void StandInAccounts::HandOver(const Account* account, int64_t platformUid, int64_t guestUid) {
-    if (account) Save({platformUid, account->server, account->start, account->player, guestUid});
+    if (account) Save({platformUid, account->server, account->start, account->player, account->last, guestUid});
 }
 
 }  // namespace gh

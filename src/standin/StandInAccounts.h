@@ -30,10 +30,12 @@ public:
 
     // --- The player who is logged in
 
-    void LogIn(std::string_view server, int64_t platformUid, int64_t now);  // A stranger gets a new account.
-    const StandIn::PlayerRecord* Current() const;                           // None before the first login.
+    void LogIn(std::string_view server, int64_t platformUid, int64_t clock);  // A stranger gets a new account.
+    const StandIn::PlayerRecord* Current() const;                             // None before the first login.
     int64_t CurrentPlatformUid() const;
-    void Store(StandIn::PlayerRecord record);           // On disk first: after a FileError all is as it was.
+    int64_t Ahead() const { return ahead_; }  // So many seconds is the player's time ahead of the clock.
+    // On disk first: after a FileError all is as it was.
+    void Store(StandIn::PlayerRecord record, int64_t now);
     StandIn::PlayerRecord Beginner(int64_t now) const;  // The same player as on the first day of a new account.
 
     // --- The others
@@ -47,23 +49,31 @@ public:
 
 private:
     static constexpr int64_t kNobody = -1;
+    static constexpr int64_t kPause = 12 * 60 * 60;  // That may come from a clock that was set ahead.
+    // Copies of a record: from before the last pause, and from before the first deed after it.
+    static constexpr std::string_view kBefore = "before", kWaited = "waited";
 
     struct Account {
         int64_t platform_uid = 0;
         std::string server, start;
         StandIn::PlayerRecord player;
+        int64_t last = 0;             // When it has last changed, in the player's time.
         int64_t guest_uid = kNobody;  // The guest who has become this member.
 
         bool IsOf(int64_t uid) const { return uid != kNobody && (platform_uid == uid || guest_uid == uid); }
         void Fields(auto&& f) {
             f("platform_uid", platform_uid), f("server", server), f("start", start), f("player", player);
-            f("guest_uid", guest_uid);
+            f("last", last), f("guest_uid", guest_uid);
         }
     };
 
     const Account* Find(int64_t platformUid, std::string_view server, std::string_view start) const;
+    std::filesystem::path FileOf(int64_t userId, std::string_view kind) const;
+    Account Read(const std::filesystem::path& file) const;
     void Load(const std::filesystem::path& file, int64_t userId);
     void Save(Account account);
+    void KeepCopy(std::string_view kind) const;
+    void FollowClock(int64_t clock);
     void HandOver(const Account* account, int64_t platformUid, int64_t guestUid);
     std::filesystem::path StartFile(std::string_view name) const;
 
@@ -73,7 +83,7 @@ private:
     std::map<int64_t, Account> accounts_;  // by user id
     int64_t nextUserId_ = kFirstUserId;
     std::string start_{kNovice}, server_;
-    int64_t current_ = 0;
+    int64_t current_ = 0, ahead_ = 0;
 };
 
 }  // namespace gh

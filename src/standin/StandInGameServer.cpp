@@ -220,8 +220,8 @@ std::string StandInGameServer::AnswerEnvelope(JSONObject envelope, std::string_v
     if (seen_.size() == kSeenLimit) seen_.pop_front();
     seen_.push_back({api, std::move(envelope), reply.retcode});
 
-    auto answer = JSONObject::Object(
-        {{"api", api}, {"retcode", reply.retcode}, {"apiver", apiver_}, {"timestamp", now_->load()}});
+    auto answer =
+        JSONObject::Object({{"api", api}, {"retcode", reply.retcode}, {"apiver", apiver_}, {"timestamp", Now()}});
     answer.AddField("retdata", std::move(reply.retdata));
     std::string text = answer.Print();
     if (reply.retcode == Code::SUCCESS) lastDone_ = {api, firstSeq, std::move(*answer.GetField("retdata"))};
@@ -273,9 +273,13 @@ std::optional<StandInGameServer::Reply> StandInGameServer::TakeScripted(std::str
 
 void StandInGameServer::Transact(bool isLoggedIn, const std::function<void(StandIn::Player&)>& change) {
     const StandIn::PlayerRecord* record = isLoggedIn ? accounts_->Current() : nullptr;
-    StandIn::Player player(record ? *record : StandIn::PlayerRecord(), *tables_, *now_);
+    StandIn::Player player(record ? *record : StandIn::PlayerRecord(), *tables_, Now());
     change(player);
-    if (record) accounts_->Store(std::move(player).Finish());
+    if (record) accounts_->Store(std::move(player).Finish(), player.now);
+}
+
+int64_t StandInGameServer::Now() const {
+    return *now_ + accounts_->Ahead();
 }
 
 // In the sample of a combined request, a member "@QFReqX" stands for the reply of that single request.

@@ -40,7 +40,7 @@ protected:
     std::pair<int64_t, int64_t> LogIn(std::string_view gateway, int64_t uid, std::string_view start = "novice") {
         server->WithAccounts([&](StandInAccounts& accounts) {
             accounts.ChooseStartingPoint(start);
-            accounts.LogIn(gateway, uid, 0);
+            accounts.LogIn(gateway, uid, Time::WallClock());
         });
         std::pair<int64_t, int64_t> seen;
         server->WithPlayer([&](Player& player) { seen = {player.user_id, player.Amount(GOLD)}; });
@@ -119,6 +119,18 @@ TEST_F(StandInAccountsTest, ARecordThatCannotBeReadForNowStaysAsItIs) {
     std::filesystem::rename(elsewhere, file);
     StartServer();
     EXPECT_THAT(LogIn("global", 1), Pair(1001, 25005));
+}
+
+TEST_F(StandInAccountsTest, TimeNeverGoesBackForAPlayer) {
+    const int64_t start = Time::WallClock();
+    std::vector<int64_t> seen;
+    for (const int64_t day : {0, 365, 366, 1, 3, -200, 4, 800}) {
+        Time::SetWallClock(start + day * kDay);
+        LogIn("global", 1);
+        Earn(5);
+        server->WithPlayer([&](const Player& player) { seen.push_back((player.now - start) / kDay); });
+    }
+    EXPECT_THAT(seen, testing::ElementsAre(0, 365, 366, 367, 368, 369, 370, 800));
 }
 
 class StandInStartupTest : public StartupTest {};

@@ -19,8 +19,10 @@
 #include "standin/player/ServerClock.h"
 #include "standin/rules/Arena.h"
 #include "standin/rules/Leagues.h"
+#include "standin/rules/Markets.h"
 #include "standin/rules/WorldRaid.h"
 #include "support/AsWritten.h"
+#include "support/ClientModel.h"
 #include "support/Ledger.h"
 #include "support/PlayerTest.h"
 
@@ -294,6 +296,40 @@ TEST_F(PassingTimeTest, BringsWhatEachPeriodOwes) {
         ledger.Tell(later);
     }
     ExpectAsWritten(ledger.Text());
+}
+
+// The phone's clock is ahead for a while, and then set right.
+TEST_F(PassingTimeTest, ALoginInDaysThatAreYetToComeCostsNothing) {
+    server.WithAccounts([](StandInAccounts& accounts) { accounts.KeepIn(Folders::Get().data / "players"); });
+    const auto logInAt = [&](int64_t moment) {
+        Time::SetWallClock(moment);
+        Restart();
+    };
+    for (const auto& [days, pays] : {std::pair{1, false}, {31, false}, {365, false}, {365, true}}) {
+        SCOPED_TRACE(days);
+        const int64_t start = Time::WallClock(), later = start + 2 * kHour;
+        PlayerRecord record;
+        server.WithPlayer([&](Player& player) {
+            player.Grant({GOLD, 1});
+            record = player;
+        });
+        logInAt(start + days * kDay);
+        if (pays) {
+            server.WithPlayer([](Player& player) {
+                player.Spend({GOLD, 100});
+                player.Of<PointMarket>().bought[100] = player.now;
+            });
+        }
+        logInAt(later);
+        const Ledger ledger(server);
+        const auto models = ClientModel::ReadAll();
+
+        server.WithPlayer([&](Player& player) { player.StartOver(record); });  // As though it had been right.
+        logInAt(later);
+        EXPECT_EQ(ledger.Changes(),
+                  pays ? "    features/point market/bought/100: now+0m -> 0\n    purse/gold: +100\n" : "");
+        if (!pays) EXPECT_EQ(ClientModel::Differences(models, ClientModel::ReadAll()), "");
+    }
 }
 
 // The client asks for the standing at each end of a league, also in the middle of a fight.
