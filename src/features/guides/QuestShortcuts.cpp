@@ -24,6 +24,7 @@
 #include "features/stages/screens/UIStageList.h"
 #include "features/stages/screens/WorldMapUIPopupState.h"
 #include "features/stages/screens/buttons/UIDungeon.h"
+#include "features/tutorials/GameUITutorial.h"
 #include "lobby/GameUIVillage.h"
 #include "player/UserData.h"
 #include "player/UserDataManager.h"
@@ -80,11 +81,11 @@ bool IsMapOnTop() {
     return Game::TopSubGameState() == WorldMapUIPopupState::kId;
 }
 
-// Notices of the map may come first, and one of them may lead away from it.
+// Notices of the map may come first, and one of them may lead away from it. A lesson that leads there takes no taps.
 void OnceMapIsOnTop(std::function<void()> action) {
     GameUI::ConditionDelayedAction(
         [action = std::move(action)] {
-            if (IsMapOnTop()) action();
+            if (IsMapOnTop() && !GameUI::IsTutorialLock()) action();
         },
         [] { return IsMapOnTop() || !Game::IsStackedSubGameState(WorldMapUIPopupState::kId); });
 }

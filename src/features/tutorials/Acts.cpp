@@ -245,7 +245,22 @@ lessons::Target lessons::MapButton(DUNGEON_CATEGORY category) {
 }
 
 lessons::Act lessons::ScrollMapTo(DUNGEON_CATEGORY category) {
-    return [category] { Game::Popup<WorldMapUIPopupState>().MovePositionDungeon(UIDungeon::Of(category), false); };
+    return [category] {
+        auto& map = Game::Popup<WorldMapUIPopupState>();
+        map.CloseDungeonListUI(true);  // It would lie over the button.
+        map.MovePositionDungeon(UIDungeon::Of(category), false);
+    };
+}
+
+std::vector<lessons::Act> lessons::PointOnMap(DUNGEON_CATEGORY category) {
+    // Whoever has opened the map may still choose another dungeon there, or open a screen over it.
+    const auto beginAnewIfLedAway = [](AbstractTutorialProcess& lesson) {
+        const bool isLedAway = !Game::Popup<WorldMapUIPopupState>().IsTop() || UIDungeon::DungeonSelected();
+        if (isLedAway) lesson.Process(-1);
+        return !isLedAway;
+    };
+    return {AwaitTop(WORLD_MAP_UI_POPUP_STATE), Lock, ScrollMapTo(category), Pause(1), beginAnewIfLedAway,
+            PointAt(MapButton(category))};
 }
 
 lessons::Act lessons::SelectOnMap(DUNGEON_CATEGORY category) {
@@ -319,8 +334,7 @@ std::vector<LessonStep> lessons::NewsAndIcon() {
 std::vector<LessonStep> lessons::OpeningAt(DUNGEON_CATEGORY category, EXPLAIN_STATE menuPage) {
     std::vector<LessonStep> steps = NewsAndIcon();
     steps.push_back({3, Explain(menuPage)});
-    steps.push_back({4, Lock, Open(WORLD_MAP_UI_POPUP_STATE), AwaitTop(WORLD_MAP_UI_POPUP_STATE), ScrollMapTo(category),
-                     Pause(1), PointAt(MapButton(category))});
+    steps.push_back({4, Lock, Open(WORLD_MAP_UI_POPUP_STATE), PointOnMap(category)});
     return steps;
 }
 

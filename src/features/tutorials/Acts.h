@@ -107,7 +107,8 @@ Target InPopup(SUB_GAME_STATE popup, std::string path);
 Target InVillage(std::string path);  // Of the village's controls.
 Target MapButton(DUNGEON_CATEGORY category);
 Act ScrollMapTo(DUNGEON_CATEGORY category);
-Act SelectOnMap(DUNGEON_CATEGORY category);  // As a tap on its button would.
+std::vector<Act> PointOnMap(DUNGEON_CATEGORY category);  // At its button, once the map is open.
+Act SelectOnMap(DUNGEON_CATEGORY category);              // As a tap on its button would.
 
 // Scrolls a list of icons to one of them, and points at it.
 template <class List>

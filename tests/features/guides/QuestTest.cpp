@@ -5,7 +5,9 @@
 #include "app/AtLogout.h"
 #include "app/PopupTable.h"
 #include "battle/hero/QFUnitInstance.h"
+#include "battle/setup/BattleInfo.h"
 #include "core/QFDictionary.h"
+#include "data/GeneralData.h"
 #include "data/schema/DungeonRows.h"
 #include "engine/controls/RadioButton.h"
 #include "engine/text/Format.h"
@@ -25,8 +27,12 @@
 #include "features/social/PostDB.h"
 #include "features/stages/DungeonDB.h"
 #include "features/stages/screens/buttons/UIDungeon.h"
+#include "features/tutorials/TutorialManager.h"
+#include "features/tutorials/requests/QFReqTutorialState.h"
+#include "lobby/BattleReturn.h"
 #include "player/UserStat.h"
 #include "support/AsWritten.h"
+#include "support/LessonTest.h"
 #include "support/PlayerTest.h"
 #include "ui/GameUI.h"
 #include "ui/PopupState.h"
@@ -84,17 +90,7 @@ protected:
         return place.empty() ? " nowhere" : place;
     }
 
-    static std::string FollowEachShortcut() {
-        std::string told;
-        const auto follow = [&told](const std::string& what, const std::function<void()>& shortcut) {
-            shortcut();
-            RunFor(0.6);
-            RunRequests();
-            told += what + ":" + PlaceOnScreen() + "\n";
-            Game::ClearSubGameState(true);
-            UIDungeon::DungeonSelectedClear();
-            GameUI::HideToastPopup();
-        };
+    static void ForEachShortcut(const std::function<void(const std::string&, const std::function<void()>&)>& follow) {
         const auto followAll = [&follow](auto& quests) {
             for (const auto& [_, quest] : quests) {
                 const auto help = BeginnerGuideListItemContainer::HelpPageOf(*quest);
@@ -106,6 +102,18 @@ protected:
         followAll(Game::beginnerguideInstanceDic());
         for (int32_t day = 1; day <= 29; ++day)
             follow(Format("Gift of day {0}", day), [day] { QuestShortcuts::FollowAnniversary(day); });
+    }
+    static std::string FollowEachShortcut() {
+        std::string told;
+        ForEachShortcut([&told](const std::string& what, const std::function<void()>& shortcut) {
+            shortcut();
+            RunFor(0.6);
+            RunRequests();
+            told += what + ":" + PlaceOnScreen() + "\n";
+            Game::ClearSubGameState(true);
+            UIDungeon::DungeonSelectedClear();
+            GameUI::HideToastPopup();
+        });
         return told;
     }
 
@@ -173,6 +181,28 @@ TEST_F(QuestTest, EachShortcutLeadsABeginnerWhereItsFileSays) {
 
 TEST_F(SeasonedQuestTest, EachShortcutLeadsWhereItsFileSays) {
     ExpectAsWritten(FollowEachShortcut());
+}
+
+// It begins as soon as the map is open, while whoever has opened the map may still choose another dungeon there.
+TEST_F(SeasonedQuestTest, ALessonThatWaitsOnTheMapLeadsOnWhateverHasOpenedIt) {
+    const auto go = [this](const std::string& way, const std::function<void()>& openMap) {
+        SCOPED_TRACE(way);
+        RunRequests();
+        server.WithPlayer([](StandIn::Player& player) {
+            std::erase(player.cleared_tutorials, static_cast<int32_t>(TutorialType::AdvanceDungeon));
+        });
+        Send<QFReqTutorialState>();
+        TutorialManager::TutorialCheckCondition();
+        ASSERT_TRUE(TutorialManager::IsExistQuest(TutorialType::AdvanceDungeon));
+        openMap();
+        LessonTest::Follow();
+        Game::ClearSubGameState(true);
+    };
+    ForEachShortcut(go);
+    for (Dungeon* dungeon : DungeonDB::Instance().dungeonSet.DungeonsOf(DUNGEON_CATEGORY::NORMAL)) {
+        BattleInfo::SetStageInfo(&dungeon->list.front());
+        go("back from " + dungeon->field_name, [] { Game::Instance()->StartRoutine(BattleReturn::Reopen({})); });
+    }
 }
 
 TEST_F(QuestTest, AShortcutToTheMapEndsWithTheMap) {

@@ -151,13 +151,19 @@ TEST_F(StoryLessonsTest, AnArrowHoldsThePlayerOnlyWhileItsTargetIsThere) {
     LogInWithout({});
     EnterVillage();
     GameObject& target = GameObject::FindInScenes("VillageHUD")->Get("MainHUD/MainMenuUIGroup/Group/02Hero Button");
-    DungeonGuidePopupState::TargetClickGuide(&target, 0, 0, DungeonGuidePopupState::IndicatorType::Arrow);
-    Step();
-    Tap("AnywhereButton");
-    EXPECT_EQ(TopPopup(), DungeonGuidePopupState::kId);
-    target.SetActive(false);
-    Tap("AnywhereButton");
-    EXPECT_EQ(TopPopup(), Game::SUB_GAME_STATE_MAX);
+    void (*const ways[])(GameObject&) = {[](GameObject& button) { button.localPosition.y = -1000; },
+                                         [](GameObject& button) { button.SetActive(false); }};
+    for (const auto leave : ways) {
+        const Vector3 place = target.localPosition;
+        DungeonGuidePopupState::TargetClickGuide(&target, 0, 0, DungeonGuidePopupState::IndicatorType::Arrow);
+        Step();
+        Tap("AnywhereButton");
+        EXPECT_EQ(TopPopup(), DungeonGuidePopupState::kId);
+        leave(target);
+        Tap("AnywhereButton");
+        EXPECT_EQ(TopPopup(), Game::SUB_GAME_STATE_MAX);
+        target.localPosition = place;
+    }
 }
 
 TEST_F(StoryLessonsTest, TheSecondDungeonTeachesAutomaticPlay) {

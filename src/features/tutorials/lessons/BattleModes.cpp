@@ -70,8 +70,7 @@ const Lesson TreasureTowerHardProcess(
     {
         {1, StepOn, [] { TutorialOpenDisplayPopupState::OpenPopup(TutorialOpenType::TowerHard, {}); }},
         FollowIcon(),
-        {3, Lock, Open(WORLD_MAP_UI_POPUP_STATE), AwaitTop(WORLD_MAP_UI_POPUP_STATE), ScrollMapTo(TOWER_OF_TREASURE),
-         Pause(1), PointAt(MapButton(TOWER_OF_TREASURE))},
+        {3, Lock, Open(WORLD_MAP_UI_POPUP_STATE), PointOnMap(TOWER_OF_TREASURE)},
         {4, SelectOnMap(TOWER_OF_TREASURE)},
         {5, Lock, AwaitTop(TOWER_OF_TREASURE_UI_POPUP_STATE), Explain(TUTO_TREASURE_TOWER_HARD_MODE_MENU)},
         {6, PointAt(InPopup(TOWER_OF_TREASURE_UI_POPUP_STATE, "TowerDungeonSelectUI/Mode_Button"))},

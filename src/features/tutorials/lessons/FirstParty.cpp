@@ -69,7 +69,7 @@ const Lesson DungeonClearRewardProcess(
     {PointAtWayToMap(-1),
      {0, Open(WORLD_MAP_UI_POPUP_STATE), RunOn},
      {1, Lock, AwaitTop(WORLD_MAP_UI_POPUP_STATE), PassOverUnless(HasFirstDungeon),
-      ScrollMapTo(DUNGEON_CATEGORY::NORMAL), CloseStages, Explain(DUNGEON_CLEAR_REWARD_1)},
+      ScrollMapTo(DUNGEON_CATEGORY::NORMAL), Explain(DUNGEON_CLEAR_REWARD_1)},
      {2, CloseStages, PointAt(InPopup(WORLD_MAP_UI_POPUP_STATE, "LBPlacement/RewardButton"))},
      {3, [] { Map().OpenRewards(); }, ShowAt(FirstReward), Explain(DUNGEON_CLEAR_REWARD_2)},
      {5, Lock, SelectOnMap(DUNGEON_CATEGORY::NORMAL), Await(AreStagesStill), PointAt(ThirdStage)},

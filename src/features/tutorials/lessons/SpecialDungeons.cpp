@@ -75,8 +75,7 @@ void CloseStageList() {
 std::vector<LessonStep> BannerOnMap(DUNGEON_CATEGORY category, EXPLAIN_STATE introduction) {
     return {{1, ShowBanner(category), RunOn},
             {2, AwaitTop(WORLD_MAP_UI_POPUP_STATE), CloseStageList, Explain(introduction)},
-            {3, AwaitTop(WORLD_MAP_UI_POPUP_STATE), Lock, ScrollMapTo(category), Pause(1),
-             JumpIf([] { return !Game::Popup<WorldMapUIPopupState>().IsTop(); }, 3), PointAt(MapButton(category))},
+            {3, PointOnMap(category)},
             {4, StepOn, SelectOnMap(category)}};
 }
 

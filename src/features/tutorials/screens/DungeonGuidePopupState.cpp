@@ -65,6 +65,10 @@ Rect AreaOf(const GameObject& target, Vector2 offset) {
     return area.width * area.height > kLeastArea ? area : Rect::Around(target.Position().XY(), defaultColliderSize);
 }
 
+Rect Display() {
+    return Rect::Around(Game::guiCam->Object().Position().XY(), Screen::Room());
+}
+
 }  // namespace
 
 // --- Opening
@@ -172,7 +176,7 @@ void DungeonGuidePopupState::LightTarget() {
 // Onto the target's edge, from the first side from which it is all on the display.
 void DungeonGuidePopupState::TurnHand() const {
     const Vector2 middle = AreaOf(*target_.target, target_.offset).Center();
-    const Rect view = Rect::Around(Game::guiCam->Object().Position().XY(), Screen::Room());
+    const Rect view = Display();
     const auto distanceAt = [&](const Side& side) {
         return std::abs(side.way.x * lit_.width + side.way.y * lit_.height) / 2 + kHandLength / 2 - kHandOverlap;
     };
@@ -236,11 +240,15 @@ void DungeonGuidePopupState::OnTargetButton() {
     if (guideType != GuideType::NonClick) Finish(Get<Button>(kTargetButton));
 }
 
-// What a later screen hides can't be tapped either.
+// Nobody can tap what a later screen hides, or what has left the display.
+bool DungeonGuidePopupState::IsTargetInSight() const {
+    return target_.target && target_.target->ActiveInHierarchy() &&
+           Display().Contains(AreaOf(*target_.target, target_.offset).Center());
+}
+
 void DungeonGuidePopupState::OnAnywhereButton() {
     if (guideType != GuideType::ClickAnywhere && guideType != GuideType::TargetClick) return;
-    const bool mustTapTarget =
-        guideType == GuideType::TargetClick && target_.target && target_.target->ActiveInHierarchy();
+    const bool mustTapTarget = guideType == GuideType::TargetClick && IsTargetInSight();
     if (!mustTapTarget) return Finish(Get<Button>(kAnywhereButton));
     QFSound::PlaySE(kClick);
     GameUI::ToastPopupMessegeWithTextID("DungeonGuidePopupState_TapWhatIsLit");

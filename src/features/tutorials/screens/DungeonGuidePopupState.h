@@ -67,6 +67,7 @@ private:
     void PlaceMarks() const;
     void LightTarget();
     void TurnHand() const;
+    bool IsTargetInSight() const;
     void OnTargetButton();
     void OnAnywhereButton();
     void Finish(Button& tapped);
