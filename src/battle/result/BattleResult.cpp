@@ -1,6 +1,7 @@
 #include "battle/result/BattleResult.h"
 
 #include "battle/loop/Battle.h"
+#include "battle/loop/BattleTutorial.h"
 #include "battle/loop/HudObjects.h"
 #include "battle/setup/BattleInfo.h"
 #include "battle/squads/Battlefield.h"
@@ -13,6 +14,7 @@ namespace gh {
 
 void BattleResult::StartBattleResult() {
     using enum DUNGEON_CATEGORY;
+    Battle::Instance()->tutorial.ShowTutorialSkipButton(false);  // The fight is over.
     switch (Battle::CurrentStage().DungeonCategory()) {
         case NORMAL: SetSceneForNormal(); return SetAniState(RESULT_ANI_STATE::BASE);
         case TOWER_OF_TREASURE:

@@ -5,7 +5,6 @@
 
 #include "app/Game.h"
 #include "battle/loop/Battle.h"
-#include "battle/loop/BattleTutorial.h"
 #include "battle/result/BattleResult.h"
 #include "battle/result/RewardReports.h"
 #include "battle/setup/BattleInfo.h"
@@ -97,7 +96,6 @@ void BattleResult::ShowDungeonReward() {
 }
 
 void BattleResult::CheckTutorials() {
-    if (IsLost()) Battle::Instance()->tutorial.ShowTutorialSkipButton(false);  // The fight is over.
     if (IsWon() || !PlayerInfo::isTutorial()) TutorialManager::TutorialCheckCondition();
     if (Battle::CurrentStage().DungeonCategory() == DUNGEON_CATEGORY::NORMAL)
         GeneralData::GetGeneralData().SetIsOpenableSecretDungeon(m_secretUnitRSCID);

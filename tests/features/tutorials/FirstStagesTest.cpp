@@ -60,6 +60,8 @@ TEST_F(FirstStagesTest, ANewPlayerIsLedThroughTheFirstStageIntoTheSecond) {
     EXPECT_EQ(TutorialManager::CurrentTutorialProcess()->Step, 10);
     TheBattle().StartFighting();
     WinByForce();
+    TheBattle().GoToResultState();
+    EXPECT_FALSE(CanTap("Skip")) << "It would cover how a screen over the result is closed.";
     ShowWholeResult();
     ReadPage(TUTO_DUNGEON_CLEAR_1);
     RunFor(0.5);

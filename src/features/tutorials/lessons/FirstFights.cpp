@@ -5,7 +5,6 @@
 #include "app/Game.h"
 #include "battle/loop/Battle.h"
 #include "battle/loop/BattleATB.h"
-#include "battle/loop/BattleTutorial.h"
 #include "battle/result/GameUIReplay.h"
 #include "battle/skills/SkillCoolTime.h"
 #include "battle/squads/BattleSquad.h"
@@ -59,10 +58,6 @@ void PointAtEnemies() {
 
 // --- After the victory
 
-void HideBattleSkipButton() {
-    if (Battle* battle = Battle::Instance()) battle->tutorial.ShowTutorialSkipButton(false);
-}
-
 PartySelectUIPopupState& PartyScreen() {
     return Game::Popup<PartySelectUIPopupState>();
 }
@@ -79,29 +74,28 @@ int32_t FromFirstWave() {
     return 0;
 }
 
-const Lesson FirstStageProcess({.type = First_Clear, .kind = Forced, .total = 15, .start = FromFirstWave},
-                               {
-                                   {1, Explain(TUTO_DUNGEON_1_1_1)},
-                                   {2, PointAtEnemies},
-                                   {3, Explain(TUTO_DUNGEON_1_1_2)},
-                                   {4, OfferSkill(0, 0)},
-                                   {5, UseSkill(0, 0)},
-                                   {6, Clear(First_1Wave)},
-                                   // The second wave.
-                                   {7, OfferSkill(1, 1)},
-                                   {8, UseSkill(1, 1)},
-                                   // The third, which the player fights alone.
-                                   {10, ForgetSkill},
-                                   {11, StepOn},
-                                   // The result.
-                                   {12, Lock, AwaitClear(First_Clear), HideBattleSkipButton,
-                                    Explain(TUTO_DUNGEON_CLEAR_1), Pause(kSecondsForPage)},
-                                   {13, PointAt(InScene("Battle/BattleHUD/Normal/ResultUI/Button/Button_NextStage"))},
-                                   {14, GameUI::BattleNextStageButton, Lock, Await(IsPartyReady),
-                                    PointAt([] { return &PartyScreen().StartButton(); })},
-                                   {15, [] { PartyScreen().OnStartButton(); }, StepOn,
-                                    [] { TutorialManager::StartTutorial(Second_Clear); }},
-                               });
+const Lesson FirstStageProcess(
+    {.type = First_Clear, .kind = Forced, .total = 15, .start = FromFirstWave},
+    {
+        {1, Explain(TUTO_DUNGEON_1_1_1)},
+        {2, PointAtEnemies},
+        {3, Explain(TUTO_DUNGEON_1_1_2)},
+        {4, OfferSkill(0, 0)},
+        {5, UseSkill(0, 0)},
+        {6, Clear(First_1Wave)},
+        // The second wave.
+        {7, OfferSkill(1, 1)},
+        {8, UseSkill(1, 1)},
+        // The third, which the player fights alone.
+        {10, ForgetSkill},
+        {11, StepOn},
+        // The result.
+        {12, Lock, AwaitClear(First_Clear), Explain(TUTO_DUNGEON_CLEAR_1), Pause(kSecondsForPage)},
+        {13, PointAt(InScene("Battle/BattleHUD/Normal/ResultUI/Button/Button_NextStage"))},
+        {14, GameUI::BattleNextStageButton, Lock, Await(IsPartyReady),
+         PointAt([] { return &PartyScreen().StartButton(); })},
+        {15, [] { PartyScreen().OnStartButton(); }, StepOn, [] { TutorialManager::StartTutorial(Second_Clear); }},
+    });
 
 // Who fights this stage again has learnt about skills.
 bool HasLearntSkills(AbstractTutorialProcess& lesson) {
@@ -123,8 +117,7 @@ const Lesson SecondStageProcess(
         {8, ForgetSkill},
         {9, StepOn},
         // The result.
-        {10, Lock, AwaitClear(Second_Clear), HideBattleSkipButton, Explain(TUTO_DUNGEON_CLEAR_2),
-         Pause(kSecondsForPage)},
+        {10, Lock, AwaitClear(Second_Clear), Explain(TUTO_DUNGEON_CLEAR_2), Pause(kSecondsForPage)},
         {11, PointAt(InScene("Battle/BattleHUD/Normal/ResultUI/Button_Village/02Hero Button"))},
         {12, StepOn, LeaveForVillage},
     });
