@@ -14,6 +14,7 @@
 #include "features/tutorials/requests/QFReqTutorialAction.h"
 #include "features/tutorials/requests/QFReqTutorialState.h"
 #include "features/tutorials/requests/QFReqTutorialUpdate.h"
+#include "lobby/PlayState.h"
 #include "net/BackwardCompatibility.h"
 #include "net/NetworkErrorAlertPopupState.h"
 #include "net/QFNetwork.h"
@@ -180,10 +181,14 @@ void TutorialManager::StartWhenFree(TutorialType type) {
 
 void TutorialManager::EndTutorial(const AbstractTutorialProcess& ended) {
     const auto isIt = [&ended](const Process& process) { return process.get() == &ended; };
-    std::erase_if(Running().forced, isIt);
+    const bool makesRoom = std::erase_if(Running().forced, isIt) > 0 && IsTutorialPlaying();
     std::erase_if(Running().quests, isIt);
     if (isIt(Running().quest)) PutDownQuest();
     if (isIt(Running().story)) EndStory();
+    // The next one keeps the village's icons shut until it is over, and nobody else would begin it there.
+    if (makesRoom)
+        GameUI::ConditionDelayedAction(RunCurrentTutorial,
+                                       [] { return PlayState::IsPlaying() && Game::CountSubGameStateStack() == 0; });
 }
 
 void TutorialManager::ClearProcessQueue() {

@@ -74,14 +74,15 @@ TEST_F(TutorialManagerTest, ALessonThatWaitsInVainMakesRoomForOthers) {
                                   {{1, lessons::Lock, lessons::AwaitTop(Game::TOWER_OF_TREASURE_UI_POPUP_STATE)}});
     static const Lesson forTarget({.type = SummonHouse, .kind = kForced, .total = 2},
                                   {{1, lessons::Lock, lessons::Await([] { return false; })}});
+    for (const TutorialType lesson : {StoreMenu, SummonHouse}) TutorialManager::StartTutorial(lesson);
+    TutorialManager::RunCurrentTutorial();
     for (const TutorialType lesson : {StoreMenu, SummonHouse}) {
-        TutorialManager::StartTutorial(lesson);
-        TutorialManager::RunCurrentTutorial();
         RunFor(2);
-        EXPECT_TRUE(TutorialManager::IsTutorialPlaying() && GameUI::IsTutorialLock());
-        EXPECT_TRUE(RunUntil([] { return !TutorialManager::IsTutorialPlaying() && !GameUI::IsTutorialLock(); }));
+        EXPECT_TRUE(TutorialManager::PlayingProcess(lesson) && GameUI::IsTutorialLock());
+        EXPECT_TRUE(RunUntil([=] { return !TutorialManager::PlayingProcess(lesson); }));
         EXPECT_FALSE(TutorialManager::IsTutorialCleared(lesson));
     }
+    EXPECT_FALSE(TutorialManager::IsTutorialPlaying() || GameUI::IsTutorialLock());
 }
 
 TEST_F(TutorialManagerTest, AQuestThatEndsAfterAnotherWasTakenUpLeavesThatOneAlone) {
