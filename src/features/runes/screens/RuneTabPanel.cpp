@@ -15,7 +15,6 @@
 #include "features/runes/screens/RuneFilterPopupState.h"
 #include "features/runes/screens/RuneMiniPopup.h"
 #include "features/runes/screens/RuneSpaceOpenPopupState.h"
-#include "features/tutorials/AbstractTutorialProcess.h"
 #include "features/tutorials/TutorialManager.h"
 #include "player/UserStat.h"
 #include "ui/GameUI.h"
@@ -63,23 +62,12 @@ void RuneTabPanel::open() {
     ClearFilterMode();
     tFilterType = state == RuneTabState::Sell ? RuneFilter::FilterType::Curse : RuneFilter::FilterType::Blessing;
     GearTabPanel::open();
-    StepTutorial();
+    TutorialManager::ContinueQuest(TutorialType::Rune, TutorialType::Rune);
 }
 
 void RuneTabPanel::hide() {
     GetRunePopup()->HidePopup();
     GearTabPanel::hide();
-}
-
-void RuneTabPanel::StepTutorial() {
-    if (TutorialManager::IsTutorialCleared(TutorialType::Rune)) return;
-    if (TutorialManager::IsExistQuest(TutorialType::Rune)) TutorialManager::SetQuest(TutorialType::Rune);
-    if (!TutorialManager::IsTutorialCleared(TutorialType::RuneReward)) {
-        TutorialManager::SetTutorialClear(TutorialType::RuneReward, [tab = Ref(this)] {
-            if (tab) tab->update();  // Its reward is a rune.
-        });
-    }
-    if (AbstractTutorialProcess* quest = TutorialManager::CurrentQuest()) quest->Process(-1);
 }
 
 RuneMiniPopup* RuneTabPanel::GetRunePopup() const {

@@ -59,7 +59,6 @@ private:
     void ShowConditions(const QFRuneSpace* space) const;
     void OnRuneSpaceButton(Space info);
     void OnSellButton();
-    void StepTutorial();
 };
 
 }  // namespace gh

@@ -1,6 +1,7 @@
-// The first rune, which the hero hall's tab for runes gives when it is opened.
+// The first rune, which the player gets when the hero hall's tab for runes is opened.
 
 #include "features/heroes/screens/ShownSubTab.h"
+#include "features/items/GearReplies.h"
 #include "features/items/ItemScrollList.h"
 #include "features/runes/QFRuneInstance.h"
 #include "features/runes/screens/RuneMiniPopup.h"
@@ -47,7 +48,8 @@ void CloseRune() {
 }
 
 const Lesson RuneProcess({.type = Rune, .kind = Non_Forced, .total = 9},
-                         {{1, Explain(RUNESTONE_MENU_1)},
+                         {{1, Lock, AwaitClear(RuneReward), GearReplies::TellListChanged,
+                           AwaitTop(HERO_PUB_UI_POPUP_STATE), Explain(RUNESTONE_MENU_1)},
                           {2, PassOverUnless(HasFirstRune), PointInList(Runes, FirstRune)},
                           {3, OpenRune, Lock, Await(OpenedRune),
                            ShowAt(OnRune("RuneEffectGroup/RuneEffect2"), {Indicator::RuneBox}),
