@@ -177,8 +177,9 @@ std::vector<std::string> TakeLook(const Control& control, std::span<const Seen> 
     if (name) return look;
 
     const Seen* picture = firstIn(area, SignOf);
-    if (!picture && group) {
-        group = group->Parent();
+    const GameObject* around = group ? group->Parent() : nullptr;
+    if (!picture && around && around->Parent()) {  // Else it holds all screens.
+        group = around;
         picture = firstIn(area, SignOf);
     }
     if (picture) look.insert(look.begin(), SignOf(*picture));
@@ -282,11 +283,19 @@ bool IsBlank(const Control& control) {
     return control.Row() || (button && !button->AnswersTaps() && button->onDragDrop.IsEmpty());
 }
 
-std::vector<std::string> NameWithoutWords(const Control& control, std::vector<Entry>& texts) {
+// A clear one is known by what is seen through it, as when a lesson lights up a button.
+std::vector<std::string> NameWithoutWords(const Control& control, std::span<const Seen> sight,
+                                          std::vector<Entry>& texts) {
     if (dynamic_cast<const Toggle*>(&control)) return {"switch"};
-    if (!TouchAreaOf(control).IsEmpty()) return {"empty"};
-    auto hint = TakeTexts(texts, IsHint);
-    return hint.empty() ? std::vector<std::string>{"anywhere else"} : hint;
+    const Rect area = TouchAreaOf(control);
+    const auto liesBehind = [area](const Entry& text) { return area.Contains(text.place); };
+    auto name = area.IsEmpty() ? TakeTexts(texts, IsHint) : TakeTexts(texts, liesBehind);
+    for (size_t i = 0; i < sight.size() && name.empty(); ++i) {
+        const bool isBehind = area.Contains(sight[i].area.Center()) && !IsCovered(sight[i], sight.subspan(i + 1));
+        if (isBehind && !SignOf(sight[i]).empty()) name.push_back(SignOf(sight[i]));
+    }
+    if (name.empty()) name.push_back(area.IsEmpty() ? "anywhere else" : "empty");
+    return name;
 }
 
 // Texts, figures, gauges and the controls that a finger reaches, in reading order.
@@ -301,7 +310,7 @@ std::vector<Entry> Entries(std::span<const Seen> sight) {
             captions.insert(captions.begin(), look.begin(), look.end());
         }
         if (captions.empty() && IsBlank(*control)) continue;
-        if (captions.empty()) captions = NameWithoutWords(*control, texts);
+        if (captions.empty()) captions = NameWithoutWords(*control, sight, texts);
         const Vector2 place = Finger::Look(control->Object()).point.value_or(Vector2{});
         entries.push_back({Strings::Join(captions, " "), place, nullptr, control, nullptr, std::move(captions)});
     }

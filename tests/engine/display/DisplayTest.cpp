@@ -161,6 +161,12 @@ TEST_F(DisplayTest, AControlKeepsItsNameBesideACount) {
     Step();
     EXPECT_EQ(TextView::Describe(), "[1 Shop 2]  [2 48 Mail]\n");
     for (const char* name : {"Shop", "Mail"}) EXPECT_EQ(TextView::FindControl(name), root.Find<Button>(name)) << name;
+
+    auto& light = *Make("Light at=100,0,-2 button 160x80 color=#FFFFFF00").GetComponent<Button>();
+    light.OnTap([](const POINTER_INFO&) {});
+    Step();
+    EXPECT_EQ(TextView::Describe(), "[1 Shop 2]  [2 48 Mail]\n") << "it is seen through a clear one";
+    EXPECT_EQ(TextView::FindControl("Mail"), &light);
 }
 
 TEST_F(DisplayTest, TellsTheScreenInWords) {
