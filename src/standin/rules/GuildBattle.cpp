@@ -7,8 +7,10 @@
 #include <numeric>
 #include <span>
 
+#include "data/schema/DungeonRows.h"
 #include "data/schema/GuildBattleRows.h"
 #include "features/guildbattle/GuildUtil.h"
+#include "standin/rules/Battles.h"
 #include "standin/rules/Guild.h"
 
 namespace gh::StandIn {
@@ -85,7 +87,7 @@ GuildMap MapAfter(const Player& player, const GuildBattleDay& day, const std::ve
     std::ranges::stable_sort(attacks, {}, &GuildAttack::time);
     const int64_t now = std::min(player.now, StartOfGuildDay(day.day + 1));
     for (const GuildAttack& attack : attacks) {
-        if (attack.time > now) {
+        if (attack.time > now && attack.attacker != player.user_id) {
             map.running.push_back(attack);
             continue;
         }
@@ -185,6 +187,7 @@ void FollowBattles(StandInExchange& exchange, KnownGuild& guild) {
     const int64_t today = ServerDayOf(player.now);
     std::erase_if(days, [today](const GuildBattleDay& day) { return day.day > today; });  // The clock was set back.
     const bool isFirst = days.empty();
+    if (!isFirst && IsFoughtOver(player, StartOfGuildDay(days.front().day + 1), DUNGEON_CATEGORY::GUILD)) return;
     const int64_t next = isFirst ? today - kPast : std::max(days.front().day + 1, today - kRemembered + 1);
     for (int64_t day = next; day <= today; ++day) {
         if (!isFirst) {

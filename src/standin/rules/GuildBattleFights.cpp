@@ -20,7 +20,7 @@ int64_t GrantGuildPoints(Player& player, int64_t points) {
 }
 
 // The mate at the guild's own base of the same number lends heroes. Whoever takes some brings them with their gear.
-void AnswerLoan(StandInExchange& exchange, const GuildBase& ownBase) {
+void AnswerLoan(StandInExchange& exchange, const GuildBase& ownBase, GuildAttack& attack) {
     const int64_t lenderId = exchange.Id("dispatch_user_id");
     const JSONRef places = exchange.reqdata["dispatch_info"];
     if (lenderId == 0 || places.Count() == 0) return;
@@ -31,8 +31,10 @@ void AnswerLoan(StandInExchange& exchange, const GuildBase& ownBase) {
     std::vector<int64_t> heroes;
     for (const JSONRef place : places) {
         heroes.push_back(place["unit_id"].Int64());
-        Require(std::ranges::count(lent, heroes.back()) > 0 && heroes.back() != 0,
+        JSONObject* party = attack.parties.GetField(std::to_string(place["party_type"].Int32()));
+        Require(party && std::ranges::count(lent, heroes.back()) > 0 && heroes.back() != 0,
                 Code::FAILURE_GUILD_BATTLE_INVALID_DISPATCH_INFO);
+        party->GetField("unit_rsc_id")->Add(lender.heroes.At(heroes.back()).rsc_id);
     }
     exchange.Answer("guild_battle_dispatch", JSONObject::Object({{"dispatch_user_id", lenderId},
                                                                  {"dispatch_info", *places},
@@ -61,13 +63,13 @@ const StandInReply startAttack("QFReqBattleStartGuild", [](StandInExchange& exch
         {.base = base.index, .time = player.now, .parties = AttackPartiesBlock(player, kGuildAttack)});
     exchange.AnswerAll(
         OpponentBlock(exchange.people.At(base.defender).player, {kGuildDefence, kGuildDefence + 1, kGuildDefence + 2}));
-    AnswerLoan(exchange, DefenceMap(player, today).At(base.index));
+    AnswerLoan(exchange, DefenceMap(player, today).At(base.index), today.attacks.back());
     AnswerGuildBattleMember(exchange);
     exchange.Answer("guild_battle_defence", ToJSON(map.bases));
     OpenBattleOf(exchange, {.stage_id = stage.stage_id});
 });
 
-// None when its day is over.
+// None when its day has been settled.
 GuildAttack* RunningAttack(StandInExchange& exchange) {
     if (!IsFighting(exchange.player, DUNGEON_CATEGORY::GUILD)) return nullptr;
     auto& attacks = GuildDayOf(exchange).attacks;
@@ -100,10 +102,10 @@ const StandInReply openWave("QFReqBattleGuildWaveOpen", [](StandInExchange& exch
 // The result names all guild points that the attack has brought.
 const StandInReply finishAttack("QFReqBattleFinishGuild", [](StandInExchange& exchange) {
     Player& player = exchange.player;
+    const GuildBattleDay& today = GuildDayOf(exchange);  // It waits for the attack, and may end with it.
     GuildAttack* running = RunningAttack(exchange);
     CloseBattle(exchange);
-    Require(running, Code::FAILURE_BATTLE_IS_NOT_STARTED);
-    const GuildBattleDay& today = GuildDayOf(exchange);
+    Require(running, Code::FAILURE_GUILD_BATTLE_MUST_UPDATE_BATTLE_ON_BATTLE);
     CountRounds(player, *running, exchange.Number("wave", 0, kGuildWaves));
 
     const GuildMap map = AttackMap(player, today);

@@ -185,6 +185,23 @@ TEST_F(GuildBattleFightTest, AWaveThatIsNotOpenedLeadsHome) {
     EXPECT_EQ(QFNetwork::LockCount(), 0);
 }
 
+TEST_F(GuildBattleFightTest, AnAttackThatOutlastsItsDayCountsForIt) {
+    Attack(kGate);
+    WinWave();
+    const int64_t untilMidnight =
+        Data().guild_battle_time.guild_battle_daily_account_finish - QFNetwork::EstimatedCurrentServerTime();
+    Time::SetWallClock(Time::WallClock() + untilMidnight + 60);
+    WinWave();
+    WinWave();
+    EXPECT_EQ(ErrorDialogText(), std::nullopt);
+    EXPECT_EQ(TheBattle().result.reward.guild_flag, 3);
+    QFNetwork::RequestPacket<QFReqGuildBattleDefenceState>();
+    Data().record_Info.SendPacketByUnLock();
+    RunRequests();
+    EXPECT_EQ(Data().guild_my_info.guild_battle_member.offence_count, 3);  // Of the new day.
+    EXPECT_EQ(Data().record_Info.memberDataList.front().GetAttRecordStr(), "Week: 1, won: 1");
+}
+
 TEST_F(GuildBattleFightTest, AnAttackWhoseDayIsOverLeadsHome) {
     Attack(3);
     PlayByItself();
@@ -193,6 +210,7 @@ TEST_F(GuildBattleFightTest, AnAttackWhoseDayIsOverLeadsHome) {
         [](StandIn::Player& player) { player.Of<StandIn::OwnGuild>().known[501].battles.days[0].attacks.clear(); });
     TheBattle().finish.BattlePauseExitButton();
     ASSERT_TRUE(RunUntil([] { return ErrorDialogText().has_value(); }, 30)) << ScreenText();
+    EXPECT_THAT(*ErrorDialogText(), testing::HasSubstr("no longer counts"));
     ConfirmErrorDialog();
     AwaitVillage();
     EXPECT_EQ(QFNetwork::LockCount(), 0);
