@@ -5,15 +5,28 @@
 #include "app/Game.h"
 #include "data/schema/GeneralRows.h"
 #include "data/schema/GhRSC.h"
+#include "features/guild/GuildDataManager.h"
 #include "net/QFNetwork.h"
 #include "ui/GameUI.h"
 
 namespace gh {
+namespace {
+
+int64_t EndOfToday() {
+    return GuildDataManager::guildBattleInfo().guild_battle_time.guild_battle_daily_account_finish;
+}
+
+}  // namespace
 
 void GuildBattleData::Init(SERVER_TYPE server) {
     GuildBattleSimpleData::Init(server);
+    endOfDay_ = EndOfToday();
     auto_refresh_time = 0;
     isNeedUpdate = false;
+}
+
+bool GuildBattleData::IsKnown() const {
+    return GuildBattleSimpleData::IsKnown() && endOfDay_ == EndOfToday();
 }
 
 bool GuildBattleData::IsRefresh() const {
@@ -39,6 +52,7 @@ void GuildBattleData::SetJsonToData(JSONRef) {
     const int64_t now = QFNetwork::EstimatedCurrentServerTime();
     auto_refresh_time = now + Game::RSC().general->guild_battle_auto_refresh_time;
     refreshTime = now + Game::RSC().general->guild_battle_refresh_time;
+    endOfDay_ = EndOfToday();
     isNeedUpdate = false;
 }
 

@@ -13,6 +13,7 @@ public:
     bool isNeedUpdate = false;  // A day or a week has been settled since the last reply.
 
     void Init(SERVER_TYPE server = SERVER_TYPE::DEFAULT_SERVER) override;
+    bool IsKnown() const override;  // What was told yesterday says nothing of today.
     bool IsRefresh() const override;
     void AutoRefreshTimeInit() { auto_refresh_time = 0; }  // It is due.
     int64_t AutoRefreshTime() const { return auto_refresh_time; }
@@ -29,6 +30,7 @@ protected:
 
 private:
     int64_t auto_refresh_time = 0, refreshTime = 0;
+    int64_t endOfDay_ = 0;  // For which it is known.
 };
 
 }  // namespace gh

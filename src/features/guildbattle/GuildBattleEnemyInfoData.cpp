@@ -29,14 +29,11 @@ std::shared_ptr<QFNetResult> GuildBattleEnemyInfoData::Ask(SERVER_TYPE server, b
 }
 
 void GuildBattleEnemyInfoData::FollowMatch() {
-    const GuildBattleDataManager& battle = GuildDataManager::guildBattleInfo();
-    const int64_t opponent = battle.IsAttackPossible() ? battle.guild_my_info.guild_battle_guild.guild_id_offence : 0;
-    if (opponent == 0 || opponent != opponent_) ForgetOpponent(SERVER_TYPE::DEFAULT_SERVER);
-    opponent_ = opponent;
-    if (opponent != 0) {
-        SetServerType(battle.OpponentsServer());
+    if (GuildDataManager::guildBattleInfo().IsAttackPossible()) {
+        SetServerType(GuildDataManager::guildBattleInfo().OpponentsServer());
         return SendPacketByUnLock();
     }
+    ForgetOpponent(SERVER_TYPE::DEFAULT_SERVER);
     ClearAttackStageList();
     ForcedDataCompleted();
 }

@@ -39,7 +39,6 @@ private:
 
     bool hasLookedAgain_ = false;
     int64_t disownedUntil_ = 0;
-    int64_t opponent_ = 0;  // The guild that is known, or asked for.
 };
 
 }  // namespace gh

@@ -28,7 +28,7 @@ void GuildBattleSimpleData::OnEnd(const QFNetResult& ended, bool isSecondTry) {
     if (request_.get() != &ended) return;
     request_ = nullptr;
     const bool isTold = QFNetwork::IsExistNetErrorAlertPopup() || NetworkErrorAlertPopupState::IsOpening();
-    if (!isKnown_ && !isTold && !isSecondTry) return Fetch(/*isLocked=*/false, /*isSecondTry=*/true);
+    if (!IsKnown() && !isTold && !isSecondTry) return Fetch(/*isLocked=*/false, /*isSecondTry=*/true);
     SetUI();
 }
 

@@ -24,11 +24,11 @@ public:
     void InitData() { isDue_ = true; }  // What it holds is out of date.
     void SetServerType(SERVER_TYPE server) { m_serverType = server; }
 
-    bool IsKnown() const { return isKnown_; }
+    virtual bool IsKnown() const { return isKnown_; }
     bool IsSendPacket() const { return request_ != nullptr; }  // It is being fetched.
     bool IsDataCompleted() const { return IsKnown() && !IsSendPacket(); }
-    virtual bool IsRefresh() const { return isDue_ && !IsSendPacket(); }  // It is due.
-    void SendPacketByUnLock();                                            // When it is due. The player's input goes on.
+    virtual bool IsRefresh() const { return (isDue_ || !IsKnown()) && !IsSendPacket(); }  // It is due.
+    void SendPacketByUnLock();  // When it is due. The player's input goes on.
 
     void OnResponse(JSONRef json);
     void ForcedDataCompleted();  // There is nothing to fetch, and it is empty already.

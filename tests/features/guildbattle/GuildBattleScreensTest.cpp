@@ -8,8 +8,10 @@
 #include "app/Game.h"
 #include "battle/hero/QFUnitInstance.h"
 #include "battle/squads/BattleSquad.h"
+#include "engine/base/Time.h"
 #include "engine/controls/SpriteText.h"
 #include "engine/input/Finger.h"
+#include "features/arena/requests/QFReqAccountTimeInfo.h"
 #include "features/guild/GuildDataManager.h"
 #include "features/guildbattle/GuildBattleUserDataInfo.h"
 #include "features/guildbattle/screens/GuildBattleAutoToggleUI.h"
@@ -248,6 +250,17 @@ TEST_F(GuildBattleScreensTest, TheFlagsThatWinTheDayAreCelebratedOnce) {
     PressBackKey();
     Wait();
     EXPECT_THAT(OpenMap(), IsEmpty());
+
+    // Of the next day nothing is known.
+    PressBackKey();
+    server.GoOnRefusing("QFReqGuildBattleOffenceState",
+                        ServerReturnCodes::FAILURE_GUILD_MISSION_MUST_UPDATE_MISSION_MEMBER);
+    Time::SetWallClock(Time::WallClock() + 86400);
+    Send<QFReqAccountTimeInfo>();
+    GuildBattleMapUIPopupState::Open();
+    Wait(3);
+    ConfirmErrorDialog();
+    EXPECT_TRUE(UserDataManager::CurrentUserData()->guild_battle_user_data_info->IsWinBattleIntro());
 }
 
 TEST_F(GuildBattleScreensTest, AGatesConquerorsStandInItsMiddle) {
@@ -354,6 +367,8 @@ TEST_F(GuildBattleScreensTest, TheGateFallsToThreePartiesWithALentHeroAndOpensTh
     AwaitVillage();
     EXPECT_THAT(AwaitMap(), ElementsAre(Game::GUILD_BATTLE_OPEN_MAP_POPUP_STATE));
     EXPECT_THAT(ScreenTexts(), Contains("2/3"));
+    const auto& attack = Data().guild_enemy_info.baseScoreList.GetBattleBaseScoreDataToBattleIndex(kGate).back();
+    EXPECT_EQ(attack.offence_party.at(13).memberRscIds.size(), 5u);
     OpenBase(5);
     EXPECT_TRUE(CanTap("04Attack_Button"));
     ExpectAsWritten(clips_.Take());
@@ -459,6 +474,24 @@ TEST_F(GuildBattleScreensTest, TheEndOfTheDayOffersToRefreshAndTheSettlementKeep
     Wait();
     EXPECT_THAT(ToastText(), HasSubstr("results are being counted"));
     EXPECT_NE(TopPopup(), GuildBattleMapUIPopupState::kId);
+}
+
+TEST_F(GuildBattleScreensTest, AnAttackThatIsPreparedOverMidnightLeadsToTheNewDaysMap) {
+    OpenMap();
+    SetDefence();
+    TapAndWait("Close_Button");
+    OpenBase(kGate);
+    TapAndWait("Attack");
+    Fill({{kThree, 3}, {kFour, 4}, {kFive, 5}}, Different());
+    Data().guild_my_info.guild_battle_member.offence_count = 0;
+    Time::SetWallClock(Time::WallClock() + Data().guild_battle_time.guild_battle_daily_account_finish -
+                       QFNetwork::EstimatedCurrentServerTime());
+    Send<QFReqAccountTimeInfo>();
+    TapAndWait("PartySelectUI/Start_Button");
+    EXPECT_THAT(ScreenText(), HasSubstr("The guild battle has changed meanwhile."));
+    TapAndWait("OK");
+    AwaitMap();
+    EXPECT_THAT(ScreenTexts(), Contains("3/3"));
 }
 
 TEST_F(GuildBattleScreensTest, WhoHasLeftTheGuildIsToldSo) {

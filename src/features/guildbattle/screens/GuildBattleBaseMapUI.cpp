@@ -194,7 +194,8 @@ void GuildBattleBaseMapUI::Select(int32_t battleIndex) {
 
 void GuildBattleBaseMapUI::OnBase(int32_t battleIndex) {
     if (!map_.IsValidGuildBattle() || map_.IsDataLoading()) return;
-    if (!Shown().GetBaseData(battleIndex)) return map_.TellUnknown();
+    if (!bases::Battle().GuildOn(map_.GuildWarMap).IsKnown() || !Shown().GetBaseData(battleIndex))
+        return map_.TellUnknown();
     if (map_.GuildWarMap == GUILD_BATTLE_MAP_TYPE::ATTACK &&
         Shown().GetBaseState(battleIndex) == QFGuild::GUILD_BATTLE_BASE_STATE::LOCK)
         return;

@@ -56,6 +56,7 @@ std::string TimeInfo(GUILD_BATTLE_MAP_TYPE map) {
     const auto ends = [&](std::string_view key) {
         return LocalizedText::Get(key) + " " + battle.guild_battle_time.BattleFinishRemainTime();
     };
+    if (battle.guild_my_info.isNeedUpdate) return LocalizedText::Get("GuildBattleTimeInfoUI_NewDay");
     const GuildBattleData& guild = battle.GuildOn(map);
     const bool isKnown = battle.guild_my_info.IsKnown() && guild.IsKnown();
     if (battle.guild_my_info.IsSendPacket() || (!isKnown && guild.IsSendPacket()))
@@ -227,11 +228,13 @@ void GuildBattleCommonMapUI::ShowGuild() const {
     const bool isFought = battle.GuildBattleStateTime() != hud::State::CALCULATE &&
                           !QFGuild::IsNotMatched(battle.GuildBattleDetailState(map_.GuildWarMap));
     const auto& bases = isAttack ? battle.guild_enemy_info.attackStageList : battle.guild_my_info.defenceStageList;
-    const int32_t flags = isFought ? bases.GetLoseFlagCount() : 0, wanted = GuildUtil::GetGuildBattleWinFlag();
+    const bool areBasesKnown = hud::Battle().GuildOn(map_.GuildWarMap).IsKnown() && !bases.baseList.empty();
+    const int32_t flags = isFought && areBasesKnown ? bases.GetLoseFlagCount() : 0;
+    const int32_t wanted = GuildUtil::GetGuildBattleWinFlag();
     const auto count = [](bool isKnown, int32_t left, int32_t all) {
         return isKnown ? Format("{0}/{1}", left, all) : "?";
     };
-    standing.SetText("02FlagGroup/Text_Num", count(!bases.baseList.empty(), flags, wanted));
+    standing.SetText("02FlagGroup/Text_Num", count(areBasesKnown, flags, wanted));
     standing.SetText("01AttackChance/Text",
                      count(battle.guild_my_info.IsKnown(), battle.guild_my_info.guild_battle_member.offence_count,
                            Game::RSC().guild_battle_info->guild_battle_initial_attack_point));

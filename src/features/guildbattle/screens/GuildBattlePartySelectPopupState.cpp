@@ -11,6 +11,7 @@
 #include "features/guildbattle/requests/GuildBattleRequests.h"
 #include "features/guildbattle/screens/GuildBattleDecks.h"
 #include "features/guildbattle/screens/GuildBattleGuard.h"
+#include "features/guildbattle/screens/GuildBattleMapUIPopupState.h"
 #include "features/guildbattle/screens/GuildBattleSimplePartyUI.h"
 #include "features/parties/PartyDB.h"
 #include "features/parties/PartySaving.h"
@@ -111,6 +112,11 @@ bool GuildBattlePartySelectPopupState::TryToStart() {
         return false;
     };
     const GuildBattleMyData& mine = attack::Battle().guild_my_info;
+    if (mine.isNeedUpdate) {  // A new day has begun, of which the map tells.
+        Leave();
+        Game::Popup<GuildBattleMapUIPopupState>().IsValidGuildBattle();
+        return false;
+    }
     if (isPartyLoad) return refuse("Common_RefreshNotUseLoading");
     if (mine.guild_battle_member.battle_join_check != QFGuild::GUILD_BATTLE_REGIST::JOIN)
         return refuse("Common_NotDefenceSettingIsNotGuildBattle");
