@@ -43,6 +43,12 @@ void DropScreenOfClosedLeague(SUB_GAME_STATE id, int64_t leagueEnd) {
     GameUI::ToastPopupMessegeWithTextID("Common_BlockGame");
 }
 
+// Its opening must not lead to the next refusal.
+bool TellsRefusal(SUB_GAME_STATE id) {
+    return id == Game::MESSAGE_POPUP || id == Game::NETWORK_ERROR_ALERT_POPUP_STATE ||
+           id == Game::BLOCK_ACCOUNT_INFO_POPUP_STATE;
+}
+
 }  // namespace
 
 PopupState* Game::GetSubGSO(SUB_GAME_STATE id) {
@@ -56,7 +62,7 @@ void Game::PushSubGameState(SUB_GAME_STATE id) {
 
     if (GameState == PLAY_STATE && id != QUIT_POPUP_STATE) VillageSideIconManager::Instance().HideAllSideIconPopup();
     Stack().Push(*popup);
-    LastingRefusals::Instance().EndPauses();
+    if (!TellsRefusal(id)) LastingRefusals::Instance().EndPauses();
     QFChatUI::UpdateNotifyFrame();
     NoticeGuideManager::MakeWay();
 

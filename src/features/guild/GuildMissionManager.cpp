@@ -97,7 +97,10 @@ void GuildMissionManager::RequestCompletedMission() {
         }
         ++number;
     }
-    QFNetwork::RequestPacketByUnLock<QFReqGuildMemberMissionAction>(numbers);
+    QFNetwork::RequestPacketByUnLock<QFReqGuildMemberMissionAction>(numbers)->delSuccessCallback =
+        [](const QFNetResult& result) {
+            if (!result.isSucces) SetSendToCompleted();
+        };
 }
 
 void GuildMissionManager::SetSendToCompleted() {

@@ -61,7 +61,6 @@ public:
     // --- What the player has met, on its way to the server
 
     static void RequestCompletedMission();  // On each tick.
-    static void SetSendToCompleted();       // After a refusal, so that they are told again in a minute.
 
     // A deed that came after the period's end counts for the next one, once its missions are known.
     static bool IsDeedHeld() { return saveCheckMission.has_value(); }
@@ -86,6 +85,7 @@ private:
     };
     static std::optional<SaveCheckMission> saveCheckMission;
 
+    static void SetSendToCompleted();  // After a refusal, so that they are told again in a minute.
     static void DoMissions(QFGuild::MISSION_TYPE type, const ConditionValues& list);
     static void NoticeGuildNoticeCheck(int64_t now);
     static void NoticeMissionCheck(int64_t now);

@@ -15,7 +15,8 @@
 namespace gh::ServerErrors {
 namespace {
 
-void RestartTimeReward() {
+// Each time, or the reward would wait for ever for the answer.
+void RestartTimeReward(const ServerError& /*error*/) {
     auto* reward = Game::attendanceDB().Find<TimeRewardBonusDataManager>();
     if (!reward) return;
     reward->InitData();

@@ -65,6 +65,12 @@ void LeavePlatformAndLoginAgain() {
     QFNetwork::BreakOffAndLogout(true, true);
 }
 
+// A server that is closed may refuse even that.
+void AskForNotice(const ServerError& error) {
+    if (error.api == RequestName<QFReqInspectStateInfo>()) return DialogThen(Logout)(error);
+    QFNetwork::RequestPacket<QFReqInspectStateInfo>();
+}
+
 void AddSessionEnds(RuleList& rules) {
     const Step startOver = Do(ClearTimeReward, If(IsIn(Game::TITLE_STATE), LoginAgain, LeavePlatformAndLoginAgain));
     rules.On({NETWORK_FAIL, SESSION_EXPIRE}, StopTimeReward,
@@ -74,7 +80,7 @@ void AddSessionEnds(RuleList& rules) {
     rules.On(SESSION_MISSMATCH, ExpireSession, StopTimeReward, DialogThen(startOver));
     rules.On(UNDER_VERSION_BLOCK, StopTimeReward, DialogThen(Do(ExpireSession, startOver)));
     rules.On({FAILURE_INSPECT_STATE_BLOCK, FAILURE_INSPECT_STATE_WORKING}, ExpireSession,
-             If(IsIn(Game::TITLE_STATE), Send<QFReqInspectStateInfo>(), Do(StopTimeReward, DialogThen(Logout))));
+             If(IsIn(Game::TITLE_STATE), AskForNotice, Do(StopTimeReward, DialogThen(Logout))));
 }
 
 // --- After a check of the session, the same request may succeed
@@ -117,7 +123,8 @@ void AddSecondTries(RuleList& rules) {
 // --- Codes that mean the same for any request
 
 void TellInChat(const ServerError& error) {
-    if (QFChatUI* chat = QFChatUI::Instance()) chat->CommonMsgProcess(MessageOf(error.code), ChatType::SystemNotify);
+    if (QFChatUI* chat = QFChatUI::Instance(); chat && !error.isTold)
+        chat->CommonMsgProcess(MessageOf(error.code), ChatType::SystemNotify);
 }
 
 void ForgetGuildMissions() {
@@ -137,8 +144,9 @@ QFNetResultPtr UpdateAttackedGuild(const ServerError& /*error*/) {
         QFServerManager::ConvertServerTypeToClientType(match.server_id_offence));
 }
 
-void CloseAllPopups() {
-    Game::ClearSubGameState(false);
+// Not under the hand of a player who has asked for nothing.
+void CloseAllPopups(const ServerError& error) {
+    if (error.deed > 0) Game::ClearSubGameState(false);
 }
 
 void AddAnyRequest(RuleList& rules) {
@@ -215,9 +223,11 @@ Step OfferShop(std::string_view question, void (*openShop)()) {
             GameUI::TopShopButtonLock = false;
             openShop();
         };
-        NetworkErrorAlertPopupState::OpenPopup(QFNetErrorCode::PopupTitle(error.code), LocalizedText::Get(question),
-                                               LocalizedText::Get("Common_Yes"), confirm,
-                                               LocalizedText::Get("Common_No"));
+        TellOnce(error, Nothing, [&](auto) {
+            NetworkErrorAlertPopupState::OpenPopup(QFNetErrorCode::PopupTitle(error.code), LocalizedText::Get(question),
+                                                   LocalizedText::Get("Common_Yes"), confirm,
+                                                   LocalizedText::Get("Common_No"));
+        });
     };
 }
 

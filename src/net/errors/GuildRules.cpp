@@ -3,7 +3,6 @@
 #include <string_view>
 
 #include "features/guild/GuildDataManager.h"
-#include "features/guild/GuildMissionManager.h"
 #include "features/guild/requests/GuildBoardRequests.h"
 #include "features/guild/requests/GuildListRequests.h"
 #include "features/guild/requests/QFReqGuildMemberState.h"
@@ -211,8 +210,8 @@ void AddMissions(RuleTable& requests) {
     requests.For("QFReqGuildMemberMissionAction")
         .On(FAILURE_GUILD_NOT_GUILD_MEMBER, If(IsOpen(kGuildPopup), NoticeNoMember(), RefreshGuildInBackground))
         .On(FAILURE_GUILD_MISSION_UNIT_ALREADY_JOINED, RefreshMissionsInBackground)
-        .On(FAILURE_GUILD_MODIFY_MISSION_UNIT_INFOMATION, GuildMissionManager::SetSendToCompleted, ErrorDialog)
-        .Otherwise(GuildMissionManager::SetSendToCompleted, RefreshMissionsInBackground, ErrorDialog);
+        .On(FAILURE_GUILD_MODIFY_MISSION_UNIT_INFOMATION, ErrorDialog)
+        .Otherwise(RefreshMissionsInBackground, ErrorDialog);
     requests.For("QFReqGuildMemberMissionReward")
         .On(FAILURE_GUILD_NOT_GUILD_MEMBER, NoticeNoMember())
         .On(FAILURE_GUILD_MISSION_NOT_JOINED_UNIT, Toast("GuildError_FAILURE_GUILD_MISSION_NOT_JOINED_UNIT"),

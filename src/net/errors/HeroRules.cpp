@@ -37,8 +37,8 @@ namespace {
 
 constexpr auto kHeroHall = HERO_PUB_UI_POPUP_STATE;
 
-// What a screen of the hall meant to do after the request must not happen after a later one.
-void ClearHallAction() {
+// What a screen of the hall meant to do after the request must not happen after a later one, each time.
+void ClearHallAction(const ServerError& /*error*/) {
     if (auto* hall = Opened<HeroPubUIPopupState>()) hall->callbackAction = nullptr;
 }
 

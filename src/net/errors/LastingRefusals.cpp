@@ -12,7 +12,7 @@
 namespace gh {
 namespace {
 
-constexpr double kLongestPause = 3 * AskAgain::kPause;
+constexpr double kLongestRest = 3 * AskAgain::kPause;
 
 const AtLogout registered([] { LastingRefusals::Instance() = {}; });
 
@@ -24,18 +24,16 @@ LastingRefusals& LastingRefusals::Instance() {
 
 void LastingRefusals::Note(ServerError& error) {
     const double now = Time::ExactRealtime();
-    const auto [known, isNew] = refusals_.try_emplace({error.api, error.code});
-    Refusal& refusal = known->second;
-    const bool isAsked = isNew || error.deed > refusal.deed;
-    if (isAsked) refusal = {.deed = error.deed};
+    Refusal& refusal = refusals_[{error.api, error.code}];
+    if (error.deed > refusal.deed) refusal = {.deed = error.deed};
     refusal.reqdata = error.reqdata;
-    error.comesAgain = !isAsked && now < std::max(refusal.restsUntil, refusal.answeredAt + AskAgain::kPause);
+    error.comesAgain = now < refusal.pauseEnds;
     error.isTold = refusal.isTold || (error.comesAgain && error.deed == 0);
     if (!error.comesAgain) {
-        refusal.answeredAt = now;
+        refusal.pause = std::max<double>(refusal.pause * 2, AskAgain::kPause);
+        refusal.pauseEnds = now + refusal.pause;
     } else if (now >= refusal.restsUntil) {
-        refusal.pause = std::clamp<double>(refusal.pause * 2, AskAgain::kPause, kLongestPause);
-        refusal.restsUntil = now + refusal.pause;
+        refusal.restsUntil = now + std::min(refusal.pause, kLongestRest);
     }
 }
 
@@ -46,7 +44,7 @@ void LastingRefusals::NoteTold(ServerError& error) {
 }
 
 void LastingRefusals::EndPauses() {
-    for (auto& [request, refusal] : refusals_) refusal.restsUntil = 0;
+    for (auto& [request, refusal] : refusals_) refusal.restsUntil = refusal.pauseEnds = 0;
 }
 
 std::optional<int32_t> LastingRefusals::AnswerTo(const QFNetResult& request) const {

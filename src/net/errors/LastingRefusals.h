@@ -13,8 +13,8 @@ namespace gh {
 // What the server goes on refusing although the rules for it have been applied. Their requests may lead to the same one
 // again, and screens and timers ask by themselves; so without an end to it the player would wait behind the input lock,
 // or answer dialogs, for as long as the server's trouble lasts. What the player taps for is asked and answered each
-// time. Of anything else the player hears once, unless it closes a screen. Then the game goes on without it, and the
-// server is asked for it after longer and longer pauses.
+// time. Of anything else the player hears once, unless it closes a screen. Then the game goes on without it. The server
+// is asked for it after pauses, and the rules are applied again after longer and longer ones.
 class LastingRefusals {
 public:
     static LastingRefusals& Instance();
@@ -22,7 +22,7 @@ public:
     int32_t NextDeed() { return ++deeds_; }
     void Note(ServerError& error);  // Sets whether it comes again, and whether it has been told.
     void NoteTold(ServerError& error);
-    void EndPauses();  // For a screen that opens, and needs what it asks for.
+    void EndPauses();  // For a screen that opens, and needs what it asks for: the rules are applied once more.
     // How the server would answer, while it is not to be asked.
     std::optional<int32_t> AnswerTo(const QFNetResult& request) const;
 
@@ -30,7 +30,8 @@ private:
     struct Refusal {
         int32_t deed = 0;  // These two are those of the request.
         JSONObject reqdata;
-        double answeredAt = 0, restsUntil = 0, pause = 0;  // Real seconds.
+        double pause = 0, pauseEnds = 0;  // Until the rules are applied again, in real seconds.
+        double restsUntil = 0;            // Before, the server is not asked.
         bool isTold = false;
     };
 

@@ -25,6 +25,7 @@ void OpenDialog(const std::string& message, const ServerError& error, const Step
 void TellOnce(ServerError error, const Step& button, const std::function<void(std::function<void()>)>& open) {
     if (!error.isTold) {
         LastingRefusals::Instance().NoteTold(error);
+        error.comesAgain = false;  // The button is the player's deed.
         return open([button, error] { button(error); });
     }
     const int screens = Game::CountSubGameStateStack();

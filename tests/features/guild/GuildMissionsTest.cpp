@@ -96,6 +96,7 @@ TEST_F(GuildMissionsTest, ARefreshKeepsWhatTheServerDoesNotKnowYet) {
     GuildMissionManager::ReportDeed(VISIT_FRIEND);
     EXPECT_EQ(Mission().mission_state, State::SEND);
     RunRequests();
+    Time::SetWallClock(Time::WallClock() + 61);
     Send<QFReqGuildMemberState>();
     EXPECT_EQ(Mission().mission_state, State::COMPLETED);
     GuildMissionManager::RequestCompletedMission();

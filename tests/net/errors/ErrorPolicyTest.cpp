@@ -9,6 +9,7 @@
 #include <string>
 #include <vector>
 
+#include "app/PopupStack.h"
 #include "app/SceneLoadState.h"
 #include "app/startup/TitleState.h"
 #include "battle/hero/QFUnitInstance.h"
@@ -93,11 +94,11 @@ protected:
             [](StandIn::Player& player) { player.parties[8].members[0] = 101; });  // The arena asks for it.
     }
 
-    // As the transport does, and also for requests that have no class yet.
-    static void Refuse(std::string_view api, int32_t code) {
+    // As the transport does, and also for requests that have no class yet. The player has asked for it.
+    static void Refuse(std::string_view api, int32_t code, int32_t deed = LastingRefusals::Instance().NextDeed()) {
         QFNetResult request(std::make_unique<JSONObject>(JSONObject::Parse(R"({"reqdata": {"package_id": 190}})")));
         request.isSucces = false;
-        request.deed = LastingRefusals::Instance().NextDeed();
+        request.deed = deed;
         QFNetwork::HandlerFromServerError(api, code, JSONRef(), request);
         Step();
     }
@@ -125,8 +126,15 @@ protected:
     std::string TellRequests() {
         const bool isHome = Game::GameState == Game::PLAY_STATE;
         if (isHome) RunFor(2);
+        // The guild's records are marked, and sent on the next tick.
+        const auto state = std::exchange(Game::GameState, Game::PLAY_STATE);
+        GuildDataManager::UpdateGuildPacket();
+        Game::GameState = state;
         RunRequests();
-        const Names sent = TakeSentApis();
+        Names sent = TakeSentApis();
+        std::erase_if(sent, [](const std::string& api) {  // The chat connects in its own time.
+            return api == "QFReqChatServerList" || api == "QFReqNoticeList";
+        });
         return isHome ? "to the village" : Strings::Join(sent, " ");
     }
 
@@ -610,12 +618,19 @@ INSTANTIATE_TEST_SUITE_P(
     [](const auto& test) { return std::string(test.param.api); });
 
 TEST_F(ErrorPolicyTest, OnTheTitleMaintenanceOnlyAsksForItsNotice) {
-    Game::GameState = Game::TITLE_STATE;
-    Refuse("QFReqLogin", QFNetErrorCode::FAILURE_INSPECT_STATE_BLOCK);
-    Game::GameState = Game::GAME_STATE_MAX;
-    EXPECT_FALSE(ErrorDialogText());
-    RunRequests();
-    EXPECT_THAT(TakeSentApis(), ElementsAre("QFReqInspectStateInfo"));
+    for (const bool isNoticeRefused : {true, false}) {
+        constexpr int32_t kClosed = QFNetErrorCode::FAILURE_INSPECT_STATE_BLOCK;
+        if (isNoticeRefused) server.GoOnRefusing("QFReqInspectStateInfo", kClosed);
+        Game::GameState = Game::TITLE_STATE;
+        Refuse("QFReqLogin", kClosed);
+        EXPECT_FALSE(ErrorDialogText());
+        RunRequests();
+        Game::GameState = Game::GAME_STATE_MAX;
+        EXPECT_THAT(TakeSentApis(), ElementsAre("QFReqInspectStateInfo"));
+        EXPECT_EQ(ErrorDialogText() == QFNetErrorCode::Get(kClosed), isNoticeRefused);
+        Game::PopSubGameState();
+        server.WorkAsUsual();
+    }
 }
 
 TEST_F(ErrorPolicyTest, ARequestIsSentAgainAfterItsServerHasCheckedTheSession) {
@@ -683,6 +698,8 @@ TEST_F(ErrorPolicyTest, NoErrorShowsAKeyOrLeavesThePlayerWaiting) {
         return std::ranges::count(sessionEnds, error.second) > 0 || error.first == "QFReqAchievementReward";
     });
 
+    Send<QFReqGuildMemberState>();  // Before, nothing else is asked of the guild.
+    TakeSentApis();
     const std::string kOwnMessage = " (message)";                           // The code's.
     std::map<std::pair<std::string_view, std::string>, std::string> codes;  // By what is done about them.
     for (const auto& [api, code] : std::set(errors.begin(), errors.end())) {
@@ -699,6 +716,15 @@ TEST_F(ErrorPolicyTest, NoErrorShowsAKeyOrLeavesThePlayerWaiting) {
         EXPECT_EQ((toast + dialog + notice).find_first_of("_{"), std::string::npos) << toast << dialog << notice;
         ASSERT_FALSE(GameUI::IsLockedInput());
         ASSERT_THAT(TakeErrors(), IsEmpty());
+        Game::ClearSubGameState();
+
+        // What the game goes on asking by itself leads to nothing more, while the player does something else.
+        Game::GameState = Game::GAME_STATE_MAX;
+        PopupStack::Instance().Push(*Game::GetSubGSO(HELP_POPUP_STATE));  // Game would let the rules run anew.
+        Refuse(api, code, /*deed=*/0);
+        const auto [toastAgain, dialogAgain, noticeAgain] = Answer();
+        EXPECT_EQ(TellRequests() + toastAgain + dialogAgain + noticeAgain, "");
+        EXPECT_TRUE(Game::IsStackedSubGameState(HELP_POPUP_STATE));
         Game::ClearSubGameState();
     }
     std::string told;  // Without those that only show their own message.

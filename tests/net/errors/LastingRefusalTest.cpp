@@ -1,7 +1,10 @@
 #include <algorithm>
+#include <map>
+#include <string>
 #include <string_view>
 
 #include "app/Game.h"
+#include "features/guild/GuildDataManager.h"
 #include "features/heroes/requests/QFReqUnitSlotExpand.h"
 #include "features/social/requests/QFReqMessageList.h"
 #include "net/QFNetwork.h"
@@ -79,6 +82,40 @@ TEST_F(RefusedPlayTest, WhatTakesAScreenFromThePlayerIsToldEachTime) {
     servers->game.WorkAsUsual();
     EXPECT_TRUE(openArena());
 }
+
+// The player only reads the help.
+class OwnQuestionTest : public RefusedPlayTest, public testing::WithParamInterface<LastingRefusal> {
+protected:
+    static void CompleteAMission() {
+        MyGuildInfo& guild = GuildDataManager::myGuildInfo();
+        guild.mission_info_list[0].mission_state = QFGuild::MISSION_STATE::COMPLETED;
+        guild.MissionState.SaveMissionState(guild.mission_info_list, guild.guildMissionData.mission_next_update_time);
+    }
+};
+
+TEST_P(OwnQuestionTest, WhatIsDoneAboutItInVainIsSeldomDoneAgain) {
+    RunToTitle();
+    TouchAndRunToVillage();
+    PlayFor(10);
+    servers->game.GoOnRefusing(GetParam().api, GetParam().code);
+    CompleteAMission();
+    Game::PushSubGameState(Game::HELP_POPUP_STATE);
+    TakeSentApis();
+    constexpr int kMinutes = 15;
+    for (int minute = 0; minute < kMinutes; ++minute) {
+        QFNetwork::RequestPacketByUnLock<QFReqMessageList>();
+        PlayFor(60);
+    }
+    std::map<std::string, int> asked;
+    for (const std::string& api : TakeSentApis()) ++asked[api];
+    for (const auto& [api, times] : asked) EXPECT_LE(times, kMinutes + 2) << api;
+    EXPECT_TRUE(Game::IsStackedSubGameState(Game::HELP_POPUP_STATE));
+}
+
+INSTANTIATE_TEST_SUITE_P(, OwnQuestionTest,
+                         testing::Values(LastingRefusal{"QFReqGuildMemberMissionAction", 3915},
+                                         LastingRefusal{"QFReqGuildMemberMissionAction", 3935},
+                                         LastingRefusal{"QFReqMessageList", 5134}));
 
 // Its reply was lost before, and the player has answered that it shall be tried again.
 TEST_F(RefusedPlayTest, ABattlesResultIsNotSentForEver) {
