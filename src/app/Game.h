@@ -74,7 +74,7 @@ public:
     static T& State();                        // The object of the class T, current or not.
     static void SetGameState(GAME_STATE id);  // Without a scene load; SceneLoadState makes one.
     static void GoToVillage();
-    static void GoToTitle();
+    static void GoToTitle();  // Ends the session first, if there is one.
 
     // --- Popups. "Immediately" destroys a popup's objects at once instead of at the end of the frame.
 

@@ -57,6 +57,7 @@ void Game::GoToVillage() {
 }
 
 void Game::GoToTitle() {
+    if (!QFNetwork::server_sid.empty()) return QFNetwork::BreakOffAndLogout(false, false);
     SceneLoadState::StartLoadScene(TITLE_STATE, false);
 }
 

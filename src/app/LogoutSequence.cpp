@@ -32,6 +32,14 @@ void DropRunningWork() {
     Game::Instance()->StopAllRoutines();
 }
 
+// Who the player is and what they own.
+void ForgetPlayer() {
+    VaneManager::IsEmergencyMode = VaneManager::IsEmergencyLoginTry = false;
+    PlayerInfo::init();
+    UserStat::MyStat().Init();
+    ContentsManager::UnloadUnusedAssets();
+}
+
 Routine FinishWithoutAnswer() {
     co_await RealSeconds(kPlatformAnswerSeconds);
     Finish();
@@ -73,19 +81,13 @@ void ClearCaches() {
     RefreshInstanceManager::Clear();
 }
 
-void ForgetPlayer() {
-    VaneManager::IsEmergencyMode = VaneManager::IsEmergencyLoginTry = false;
-    PlayerInfo::init();
-    UserStat::MyStat().Init();
-    ContentsManager::UnloadUnusedAssets();
-}
-
 void Finish() {
     // An answer that comes after the wait was given up must not end the next session.
     if (Game::Logout_Seq == Game::LOGOUT_SEQ_NULL || Game::Logout_Seq == Game::LOGOUT_SEQ_END) return;
     Game::Logout_Seq = Game::LOGOUT_SEQ_END;
     Guarded("the logout", ForgetPlayer);
     DropRunningWork();
+    QFNetwork::server_sid.clear();
     Game::SetTimeScale(1);
     Game::GoToTitle();
 }

@@ -180,8 +180,8 @@ struct FailureCase {
     void (*operation)();
     const char* type;
     int32_t code;
-    const char* notice;  // Empty for none.
-    bool leavesAtOnce;   // For the title.
+    std::string words;  // None after what the player has done.
+    bool leavesAtOnce;  // For the title.
 };
 
 class VaneFailureTest : public VaneManagerTest, public WithParamInterface<FailureCase> {};
@@ -195,15 +195,18 @@ TEST_P(VaneFailureTest, TellsThePlayerAndKeepsTheAccount) {
     failure.operation();
     Step();
     EXPECT_EQ(SceneLoadState::IsLoading(), failure.leavesAtOnce);
+    EXPECT_EQ(QFNetwork::server_sid.empty(), failure.leavesAtOnce);
 
     ASSERT_TRUE(RunUntil([] { return !SceneLoadState::IsLoading(); }));
     Step();
-    EXPECT_EQ(Notice(), failure.notice);
+    EXPECT_EQ(ErrorDialogText().value_or(Notice()), failure.words);
     EXPECT_EQ(Stored("guest_uid"), "9");
 }
 
 constexpr const char* kUnreachable = "There is no connection to the network. Please check it and try again.";
 constexpr const char* kUnconfirmed = "Ambrel could not confirm who you are. Please log in again.";
+constexpr const char* kNoLogin = "The login has failed.\nPlease try again.";
+constexpr const char* kNotMoved = "Your guest progress could not be moved to your account.\nPlease try again.";
 
 const FailureCase kFailures[] = {
     {VaneManager::DeviceRegistered, "device/registered", 1400, "Your device is denied.", false},
@@ -211,11 +214,12 @@ const FailureCase kFailures[] = {
     {VaneManager::Auth, "auth", 2000, kUnreachable, false},
     {VaneManager::Auth, "auth", 1300, kUnconfirmed, true},
     {VaneManager::GuestCreate, "guest/create", 1401, "You are denied user.", false},
-    {VaneManager::GuestCreate, "guest/create", 2101, "", true},
+    {VaneManager::GuestCreate, "guest/create", 2101, kNoLogin, true},
     {VaneManager::GuestAuth, "guest/auth", 2000, kUnreachable, false},
-    {VaneManager::GuestAuth, "guest/auth", 1100, "", true},
+    {VaneManager::GuestAuth, "guest/auth", 1100, kNoLogin, true},
     {VaneManager::GuestAcquireUID, "guest/acquire_uid", 2001, "", false},
-    {VaneManager::GuestBind, "guest/bind", 1100, "", true},
+    {VaneManager::GuestAcquireUID, "guest/acquire_uid", 1100, kNotMoved, true},
+    {VaneManager::GuestBind, "guest/bind", 1100, kNotMoved, true},
     {[] { VaneManager::Users({1}, 0, 0); }, "users", 1300, kUnconfirmed, false},
     {VaneManager::FBInvitation, "social/invite_dialog", 3000, "Facebook could not confirm who you are.", false},
 };

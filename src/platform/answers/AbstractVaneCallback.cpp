@@ -8,6 +8,7 @@
 #include "features/social/QFSocial.h"
 #include "features/social/screens/SearchFriendTabPanel.h"
 #include "features/social/screens/SocialPopupState.h"
+#include "net/NetworkErrorAlertPopupState.h"
 #include "net/QFNetwork.h"
 #include "platform/DeviceInfo.h"
 #include "platform/ModuleSupport.h"
@@ -68,6 +69,12 @@ bool AbstractVaneCallback::IsTruthValue(const Quillfen::JSONObject& field) {
 // The first one counts for the whole run.
 void AbstractVaneCallback::TakeDeviceId() const {
     if (DeviceInfo::vid == 0) DeviceInfo::vid = IdIn(Field("did"));
+}
+
+void AbstractVaneCallback::GiveUp(std::string_view reasonKey) const {
+    Game::GoToTitle();
+    if (errorCode != ErrorCode::AUTH_FAIL)  // That has a notice of its own.
+        NetworkErrorAlertPopupState::OpenPopupWithTextID("txt_error", reasonKey, "txt_confirm");
 }
 
 void AbstractVaneCallback::TellUnreachable(std::function<void()> confirm) {

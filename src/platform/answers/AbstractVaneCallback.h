@@ -31,6 +31,9 @@ protected:
     static bool IsTruthValue(const Quillfen::JSONObject& field);  // The forgiving reader takes any word for true.
     void TakeDeviceId() const;
 
+    // Leads to the title and says why, with a title text.
+    void GiveUp(std::string_view reasonKey) const;
+    static constexpr std::string_view kLoginFailed = "txt_login_failed";
     static void TellUnreachable(std::function<void()> confirm);
     static void TellDenied(std::string_view message, std::function<void()> confirm);
     static bool IsSearchingFriends();

@@ -3,7 +3,6 @@
 #include <string>
 
 #include "app/Game.h"
-#include "app/LogoutSequence.h"
 #include "app/startup/QFReqVaneGuestExistCheck.h"
 #include "app/startup/TitleState.h"
 #include "engine/io/StoredPreferences.h"
@@ -21,6 +20,7 @@ namespace gh {
 namespace {
 
 constexpr std::string_view kUserDenied = "You are denied user.";
+constexpr std::string_view kJoiningFailed = "msg_failToAmbrelTransfer";
 
 // A guest has no profile on the platform, so the game makes one up.
 void BecomeGuest() {
@@ -66,7 +66,7 @@ void VaneGuestCreate::OnSuccess() {
 void VaneGuestCreate::OnError() {
     if (errorCode == ErrorCode::USER_DENIED) return TellDenied(kUserDenied, Game::GoToTitle);
     if (errorCode == ErrorCode::NETWORK_BAD_RESPONSE && QFServerManager::IsChinaUser()) return RestartPlatformLogin();
-    Game::GoToTitle();
+    GiveUp(kLoginFailed);
 }
 
 // Only a plain "false" may cost the guest the account.
@@ -88,7 +88,7 @@ void VaneGuestAuth::OnError() {
     switch (errorCode) {
         case ErrorCode::SYSTEM_ERROR: return TellUnreachable(Game::GoToTitle);
         case ErrorCode::USER_DENIED: return TellDenied(kUserDenied, Game::GoToTitle);
-        default: return Game::GoToTitle();
+        default: return GiveUp(kLoginFailed);
     }
 }
 
@@ -107,7 +107,7 @@ void VaneGuestAcquireUID::OnSuccess() {
 
 void VaneGuestAcquireUID::OnError() {
     if (errorCode == ErrorCode::SYSTEM_ERROR) return TellUnreachable(Game::GoToTitle);
-    if (errorCode != ErrorCode::DIALOG_CLOSE) return Game::GoToTitle();
+    if (errorCode != ErrorCode::DIALOG_CLOSE) return GiveUp(kJoiningFailed);
     if (Game::GameState == Game::TITLE_STATE) TitleState::CancelAmbrelLogin();
 }
 
@@ -123,15 +123,11 @@ void VaneGuestBind::OnSuccess() {
     for (const auto key : {LoginKeys::kCandidateUid, LoginKeys::kGuestUid, LoginKeys::kPromotionState})
         StoredPreferences::DeleteKey(key);
     UserDataManager::DeleteUserDataByNickname(UserDataManager::GUESTPLAYERNAME);
-
-    LogoutSequence::ForgetAccountData();
-    LogoutSequence::ForgetPlayer();
-    Game::IsAutoLogin = true;
+    QFNetwork::BreakOffAndLogout(true, false);
 }
 
-void VaneGuestBind::destroy() {
-    Game::GoToTitle();
-    AbstractVaneCallback::destroy();
+void VaneGuestBind::OnError() {
+    GiveUp(kJoiningFailed);
 }
 
 }  // namespace gh

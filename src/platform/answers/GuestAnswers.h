@@ -29,7 +29,7 @@ class VaneGuestAcquireUID : public AbstractVaneCallback {
 class VaneGuestBind : public AbstractVaneCallback {
     bool IsComplete() const override;
     void OnSuccess() override;
-    void destroy() override;
+    void OnError() override;
 };
 
 }  // namespace gh

@@ -74,7 +74,7 @@ void VaneAuth::OnSuccess() {
 
 void VaneAuth::OnError() {
     if (errorCode == ErrorCode::SYSTEM_ERROR) return TellUnreachable(Game::GoToTitle);
-    if (errorCode != ErrorCode::DIALOG_CLOSE) return Game::GoToTitle();
+    if (errorCode != ErrorCode::DIALOG_CLOSE) return GiveUp(kLoginFailed);
 
     Game::IsAutoLogin = false;
     if (Game::GameState != Game::TITLE_STATE) return;

@@ -33,7 +33,7 @@ TEST_F(NextAccountTest, MeetsNothingOfAPlayerWhoHadEverything) {
     const auto things = ThingsOfThePlayer();
     EXPECT_GT(things.size(), 100);
 
-    Game::LogoutSeq(false, false);
+    Game::GoToTitle();  // Which ends the session.
     RunToTitle();
     EXPECT_THAT(leftovers.Find(), IsEmpty()) << "outlives the account; see app/AtLogout.h";
     ExpectForgotten(things);
