@@ -32,12 +32,14 @@ Ref<QFNetwork> instance;
 int32_t server_time = 0;
 int32_t systemtime_last_get_servertime = 0;
 const QFNetResult* answered = nullptr;  // Its reply is being dealt with.
+double waitsSince = 0;                  // Real seconds: since when the player's input waits for replies.
+bool hasTouched = false;                // Meanwhile.
 
 const TemplateComponent<QFNetwork> registered("QFNetwork");
-const ResetAtRunEnd resetQFNetwork(instance, server_time, systemtime_last_get_servertime, answered,
-                                   QFNetwork::PacketQueue, QFNetwork::ProcessingPacket, QFNetwork::FailedPacket,
-                                   QFNetwork::server_sid, QFNetwork::session_expired_sid, QFNetwork::server_Sequence,
-                                   QFNetwork::sent_Sequence);
+const ResetAtRunEnd resetQFNetwork(instance, server_time, systemtime_last_get_servertime, answered, waitsSince,
+                                   hasTouched, QFNetwork::PacketQueue, QFNetwork::ProcessingPacket,
+                                   QFNetwork::FailedPacket, QFNetwork::server_sid, QFNetwork::session_expired_sid,
+                                   QFNetwork::server_Sequence, QFNetwork::sent_Sequence);
 
 int32_t WholeRealSeconds() {
     return static_cast<int32_t>(std::floor(Time::ExactRealtime()));
@@ -45,6 +47,17 @@ int32_t WholeRealSeconds() {
 
 void HideDelayIndicator() {
     if (GameUI::IsPlayingNetDelayIndicator()) GameUI::StopNetDelayIndicator();
+}
+
+// What the player has asked for may wait long behind other requests. Whoever touches the screen meanwhile sees that.
+void ShowWaitToWhoTouches() {
+    constexpr double kPatience = 1;
+    const double now = Time::ExactRealtime();
+    const bool isWaiting = GameUI::IsLockedInput() && QFNetwork::LockCount() > 0;
+    if (!isWaiting) waitsSince = now;
+    hasTouched = isWaiting && (hasTouched || Input::PrimaryWentDown());
+    if (hasTouched && now - waitsSince >= kPatience && !GameUI::IsPlayingNetDelayIndicator())
+        GameUI::PlayNetDelayIndicator();
 }
 
 // Whether the envelope was made for a session that is over: it has that session's numbering, or its id.
@@ -196,6 +209,7 @@ NETWORK_STATE QFNetwork::NetworkState() {
 }
 
 void QFNetwork::Update() {
+    ShowWaitToWhoTouches();
     if (IsExistNetErrorAlertPopup()) return HideDelayIndicator();
     if (FailedPacket) return AskWhetherToRetry();
     if (PacketQueue.empty()) return HideDelayIndicator();
@@ -217,7 +231,7 @@ void QFNetwork::StartNextRequest() {
         return;
     }
     ProcessingPacket = request;
-    if (!request->IsLock) HideDelayIndicator();
+    if (!request->IsLock && !hasTouched) HideDelayIndicator();
     if (const auto refusal = LastingRefusals::Instance().AnswerTo(*request))
         request->RefuseUnsent(*refusal);
     else

@@ -5,6 +5,7 @@
 #include "Probe.h"
 #include "app/Game.h"
 #include "engine/base/Time.h"
+#include "engine/input/Input.h"
 #include "engine/io/Settings.h"
 #include "ui/GameUI.h"
 #include "ui/TitleText.h"
@@ -119,6 +120,36 @@ TEST_F(QFNetResultTest, TheLimitsCountRealSecondsInFlight) {
         RunFor(0.1);
         EXPECT_FALSE(GameUI::IsPlayingNetDelayIndicator());
     }
+}
+
+// What the player has asked for waits behind what the game has.
+TEST_F(QFNetResultTest, WhoeverTouchesAScreenThatHasWaitedForASecondSeesIt) {
+    BypassNetwork();
+    server.SetDelay(0.4f);
+    const auto ask = [] {
+        for (int i = 0; i < 8; ++i) QFNetwork::RequestPacketByUnLock<Probe>(i);
+        return QFNetwork::RequestPacket<Probe>(8);
+    };
+    auto request = ask();
+    RunFor(2);
+    EXPECT_FALSE(GameUI::IsPlayingNetDelayIndicator());
+    RunRequests();
+    Step();
+
+    request = ask();
+    QFNetwork::RequestPacketByUnLock<Probe>(9);
+    RunFor(0.1);
+    InputQueue::Press({});
+    InputQueue::Lift();
+    RunFor(0.8);
+    EXPECT_FALSE(GameUI::IsPlayingNetDelayIndicator());
+    RunFor(0.2);
+    while (!request->IsPacketProcessFinished) {
+        EXPECT_TRUE(GameUI::IsPlayingNetDelayIndicator());
+        Step();
+    }
+    Step(2);
+    EXPECT_FALSE(GameUI::IsPlayingNetDelayIndicator());
 }
 
 TEST_F(QFNetResultTest, TimeThatPassesBetweenFramesCountsToo) {
