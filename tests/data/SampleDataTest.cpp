@@ -82,10 +82,16 @@ TEST_F(SampleDataTest, HasEveryTable) {
 TEST_F(SampleDataTest, WhatARowSaysTwiceAgrees) {
     for (const auto& [id, skill] : rsc.active_skill->dic) {
         EXPECT_EQ(skill.cooltime_cypher, skill.cooltime) << id;
+        EXPECT_EQ(skill.cooltime_default_cypher, skill.cooltime_default) << id;
+        EXPECT_EQ(skill.buff1_prob_cypher, skill.buff1_prob) << id;
+        EXPECT_EQ(skill.buff2_prob_cypher, skill.buff2_prob) << id;
         for (const auto& step : skill.activeSkillPatternInfo) EXPECT_EQ(step.value_cypher, step.value) << id;
     }
-    for (const auto& [id, skill] : rsc.awakened_skill->dic)
+    for (const auto& [id, skill] : rsc.awakened_skill->dic) {
         EXPECT_EQ(skill.apply_value_cypher, skill.apply_value) << id;
+        EXPECT_EQ(skill.check_value_cypher, skill.check_value) << id;
+        EXPECT_EQ(skill.buff_prob_cypher, skill.buff_prob) << id;
+    }
     for (const auto& [id, dungeon] : rsc.dungeon->dic) {
         for (const Stage& stage : dungeon.list)
             EXPECT_EQ(std::pair(stage.dungeon_id, stage.type), std::pair(id, dungeon.type)) << stage.stage_id;

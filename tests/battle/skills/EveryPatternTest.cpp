@@ -166,6 +166,7 @@ TEST_F(SkillTest, EverySampleSkillPlaysOnEitherSide) {
     for (const auto& [id, skill] : Game::RSC().active_skill->dic) {
         if (!skill.bNormalSkill) skills.push_back(id);
     }
+    std::ranges::reverse(skills);  // A new one comes last, and changes no line of the others.
     while (!skills.empty()) {
         Fighters side(BattleSquad::BATTLE_SQUAD_TOTAL, {.hp = 1'000'000});
         for (Fighter& fighter : side) {
