@@ -46,6 +46,10 @@ void NetInitHelper::AddComputeField(std::string_view request) {
     computeFields_.emplace(request);
 }
 
+void NetInitHelper::RemoveComputeField(std::string_view request) {
+    computeFields_.erase(std::string(request));
+}
+
 bool NetInitHelper::IsComputeField(std::string_view request) const {
     return computeFields_.contains(request);
 }

@@ -29,6 +29,7 @@ public:
 
     // The requests that this session has answered, alone or in a combined reply. A reply without a word is no answer.
     void AddComputeField(std::string_view request);
+    void RemoveComputeField(std::string_view request);
     bool IsComputeField(std::string_view request) const;
 
     void Init();  // Forgets those, and the versions.

@@ -87,6 +87,7 @@ constexpr Question kUnlocked{RequestName<Request>, [] { return QFNetwork::Reques
 // A request that the server refuses has had its dialog. It is sent again, and so is a question whose answer says
 // nothing at all: what is truly empty is so each time.
 Routine Insist(Question question, bool isQuestion = true) {
+    Game::netInitHelper().RemoveComputeField(question.name());
     for (int tries = 1; tries <= kMostTries; ++tries) {
         const QFNetResultPtr request = question.send();
         if (tries > 1) request->deed = 0;  // The game's own, which needs no other dialog.
