@@ -109,7 +109,7 @@ QFNetResultPtr SendFirstMissing(const Refresh<Cache> (&order)[count]) {
 
 struct SentRefresh {
     QFNetResultPtr request;
-    AbstractDB* stoppedByFailure = nullptr;  // The other caches ask again after a minute.
+    AbstractDB* stoppedByFailure = nullptr;  // The other caches ask again first.
 };
 
 SentRefresh SendForGameModes(GameDBManager::PlayableModes playable) {
@@ -121,6 +121,13 @@ SentRefresh SendForGameModes(GameDBManager::PlayableModes playable) {
     }
     if (auto request = SendFirstMissing(kSecretDungeons)) return {request};
     return {SendFirstMissing(kDungeons)};
+}
+
+// Behind everything else, so that what is refused for long holds up nothing.
+bool AllowRefused() {
+    const bool wasStopped = RankData::Instance().ErrorByManager || BossRaidInfo::Instance().ErrorByManager;
+    RankData::Instance().ErrorByManager = BossRaidInfo::Instance().ErrorByManager = false;
+    return wasStopped;
 }
 
 template <class Cache>
@@ -193,6 +200,7 @@ void GameDBManager::UpdateManager() {
 Routine GameDBManager::SendDBPacket(PlayableModes playable) {
     SentRefresh sent = bUseManager ? SendForGameModes(playable) : SentRefresh{};
     if (!sent.request) sent.request = SendFirstMissing(kFriends);
+    if (!sent.request && AllowRefused()) sendDelayTimer = -static_cast<float>(AskAgain::kPause);
     // Nearly every tick finds nothing missing, and then makes no routine.
     return sent.request ? WaitForReply(std::move(sent), &sendDelayTimer) : Routine();
 }

@@ -55,13 +55,6 @@ void MarkAchievements() {
     Report(Noti::Achievement, AchievementManager::CountClaimable());
 }
 
-void MarkUserNotices() {
-    MarkMail();
-    MarkAchievements();
-    MarkSecretDungeons();
-    SupportBeginnerPanel::UpdateStarterRewardMark();
-}
-
 void MarkPackages() {
     if (UserStat::MyStat().packageDic.Count() == 0) return;
     auto& icons = VillageSideIconManager::Instance();
@@ -69,6 +62,15 @@ void MarkPackages() {
     Report(Noti::Shop, PackageInstance::CountReadyFreeGoods());
     Report(Noti::PackageCollection, icons.IsPackageCollectionIconShow());
     if (Game::IsStackedSubGameState(Game::SHOP_UI_POPUP_STATE)) Game::Popup<ShopUIPopupState>().UpdateGoods(true);
+}
+
+// Some packages come with them.
+void MarkUserNotices() {
+    MarkMail();
+    MarkAchievements();
+    MarkSecretDungeons();
+    SupportBeginnerPanel::UpdateStarterRewardMark();
+    MarkPackages();
 }
 
 // What a finished step or request means for the marks. The other replies are dealt with by their readers.
@@ -96,8 +98,12 @@ void MarkResult(std::string_view name) {
 
 struct Question {
     QFNetResultPtr (*send)() = nullptr;
-    void (*askLater)() = nullptr;  // What the server has refused.
+    void (*askLater)() = nullptr;
 };
+
+bool IsAnswered(std::string_view request) {
+    return Game::netInitHelper().IsComputeField(request);
+}
 
 template <class Request>
 constexpr Question kQuietly{[] { return QFNetwork::RequestPacketByUnLock<Request>(); },
@@ -116,7 +122,7 @@ struct RefreshStep {
 
     bool IsKnown() const {
         const bool hasBeenAsked = when == OncePerLogin && !Game::isFirstLoading;
-        return !ask.send || (hasBeenAsked && Game::netInitHelper().IsComputeField(name));
+        return !ask.send || (hasBeenAsked && IsAnswered(name));
     }
 };
 
@@ -184,7 +190,7 @@ Routine VillageNotificationMarkCenter::NotificationQueuePlay() {
         }
         step.ask.send()->SetCallback(*uiVillageHUD, [this, &step](QFNetResult& result) {
             notificationPacketResultQueue.push_back(result.isSucces ? step.name : "");
-            if (!result.isSucces) step.ask.askLater();
+            if (!IsAnswered(step.name)) step.ask.askLater();
         });
     }
 }

@@ -115,8 +115,9 @@ void GameinitState::CreateObjectPool() {
 
 void GameinitState::StartGame() {
     using enum TutorialType;
-    QFNetwork::RequestPacketByUnLock<QFReqCommonInfoNoti>()->delSuccessCallback = [](const QFNetResult& result) {
-        if (!result.isSucces) AskAgain::Later<QFReqCommonInfoNoti>();
+    QFNetwork::RequestPacketByUnLock<QFReqCommonInfoNoti>()->delSuccessCallback = [](const QFNetResult&) {
+        if (!Game::netInitHelper().IsComputeField(RequestName<QFReqCommonInfoNoti>()))
+            AskAgain::Later<QFReqCommonInfoNoti>();
     };
     RefreshAchievementsAtMidnight();
 

@@ -182,7 +182,7 @@ Routine AskForVillageLists() {
 Routine AskForProgress() {
     co_await Need<QFReqCombineUserState>();
     co_await Need<QFReqCombineUserState2>();
-    co_await Want<QFReqCombineAttendance>();
+    co_await Need<QFReqCombineAttendance>();
 
     co_await Need<QFReqTutorialState>();
     co_await Need<QFReqDungeonState>();

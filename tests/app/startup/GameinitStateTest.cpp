@@ -109,7 +109,7 @@ TEST_F(GameinitStateTest, GoodsAndSettingsThatWereRefusedAreAskedForAgain) {
 }
 
 TEST_F(GameinitStateTest, WhatTheVillageLacksIsAskedForUntilItIsThere) {
-    constexpr std::string_view kLate[] = {"QFReqCombineAttendance", "QFReqCommonInfoNoti", "QFReqCombineUserNoti",
+    constexpr std::string_view kLate[] = {"QFReqTowerState", "QFReqCommonInfoNoti", "QFReqCombineUserNoti",
                                           "QFReqCombineShopPackage"};
     for (const std::string_view request : kLate) {
         for (int refusal = 0; refusal < 3; ++refusal) servers->game.FailNext(request, 999);
