@@ -20,6 +20,7 @@
 #include "engine/text/Strings.h"
 #include "features/social/QFSocial.h"
 #include "features/tutorials/TutorialType.h"
+#include "features/tutorials/screens/DungeonGuidePopupState.h"
 #include "lobby/InterruptActionManager.h"
 #include "lobby/PlayState.h"
 #include "net/NetworkErrorAlertPopupState.h"
@@ -329,6 +330,10 @@ void RandomPlay::LookAround() {
         throw Error("the client goes on asking for what is refused: " + api);
     if (isTrue) CheckWords();
     CheckNotices();
+    const auto& pointer = Game::Popup<DungeonGuidePopupState>();
+    if (pointer.IsTop() && pointer.Target() && !GameUI::IsLockedInput() &&
+        !Finger::Look(pointer.Get("TargetButton")).point)
+        throw Error("a lesson lights up what is not seen: " + pointer.Target()->Path());
 }
 
 // Also those that a popup covers.
