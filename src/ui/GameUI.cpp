@@ -133,6 +133,9 @@ void GameUIRoot::Awake() {
     ListenToArrivals(PopupPlacement::JoinPopupLayers);
     UIManager::Instance().translate = Translate;
     UIManager::Instance().placeholderForKeyboard = Util::GetPlaceHolderByPopupState;
+    UIManager::Instance().tellFull = [](int maxLength) {
+        GameUI::ToastPopupMessege(LocalizedText::Get("GameUI_FieldIsFull", maxLength));
+    };
     UIManager::Instance().updateIndicator = UISlider_Custom::UpdateSliderOf;
     QFSound::LetTapsBeHeard();
 }

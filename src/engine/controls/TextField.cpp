@@ -91,7 +91,10 @@ std::string TextField::Typeable(std::string_view text) const {
                                                                 : character >= ' ' && character != 0x7F;
         if (hasKey) Utf::Append(typeable, character);
     }
-    return maxLength > 0 ? Utf::Left(typeable, std::max(maxLength - LengthOf(text_), 0)) : typeable;
+    const int room = std::max(maxLength - LengthOf(text_), 0);
+    if (maxLength <= 0 || LengthOf(typeable) <= room) return typeable;
+    if (const auto& tell = UIManager::Instance().tellFull) tell(maxLength);
+    return Utf::Left(typeable, room);
 }
 
 void TextField::Edit(std::string beforeCaret, std::string_view afterCaret) {

@@ -47,6 +47,7 @@ public:
     // What the controls ask of the game.
     std::function<std::string(std::string_view key)> translate;  // For labels whose template names a key.
     std::function<std::string()> placeholderForKeyboard;         // When a field takes the focus.
+    std::function<void(int maxLength)> tellFull;                 // When a field has no room for what is typed.
     std::function<void(ScrollList&)> updateIndicator;  // When the rows of a list with a custom indicator have changed.
     std::function<void()> hearTap;                     // One that is about to do something.
 

@@ -93,6 +93,7 @@ TEST_F(ChatWindowTest, TheFieldTellsHowMuchALineHoldsAndTakesNoMore) {
     EXPECT_THAT(ScreenText(), HasSubstr("up to 80 characters"));
     Finger::Type(std::string(90, 'a'));
     EXPECT_EQ(ShownIn(kMessageField), std::string(80, 'a'));
+    EXPECT_EQ(ToastText(), "No more than 80 characters fit in here.");
 }
 
 TEST_F(ChatWindowTest, TwoSecondsLieBetweenTwoLinesOnAChannel) {
