@@ -79,9 +79,7 @@ void LessonTest::ReadPage(EXPLAIN_STATE page) {
         throw Error(Format("page {0} is not shown:\n{1}", static_cast<int>(page), ScreenText()));
     if (std::getenv("LESSON_PICTURES")) RunFor(4);  // Until all is typed.
     TakePicture();
-    const Rect box = Flat(popup.Get<Sprite>("Guide").WorldBounds());
-    EXPECT_EQ(Game::Popup<DungeonGuidePopupState>().MarkedAreaIn(box), 0)
-        << "hidden by page " << static_cast<int>(page);
+    EXPECT_EQ(popup.HiddenArea(), 0) << "hidden by page " << static_cast<int>(page);
     constexpr int kMostTaps = 60;
     for (int taps = 0; popup.IsTop() && popup.ExplainState() == page; ++taps) {
         if (taps > kMostTaps) throw Error(Format("page {0} does not end", static_cast<int>(page)));

@@ -15,6 +15,7 @@
 #include "features/stages/screens/buttons/UIDungeon.h"
 #include "features/tutorials/GameUITutorial.h"
 #include "features/tutorials/TutorialManager.h"
+#include "features/tutorials/screens/ExplainPopupState.h"
 #include "lobby/PlayState.h"
 #include "lobby/VillageSideIconManager.h"
 #include "net/NetworkErrorAlertPopupState.h"
@@ -39,8 +40,11 @@ lessons::Act Guide(decltype(DungeonGuidePopupState::TargetClickGuide)& show, les
 
 }  // namespace
 
-lessons::Act lessons::Explain(EXPLAIN_STATE page) {
-    return [page] { GameUI::OpenExplainPopup(page); };
+lessons::Act lessons::Explain(EXPLAIN_STATE page, Target subject) {
+    return [page, subject = std::move(subject)] {
+        Game::Popup<ExplainPopupState>().subject = subject ? subject() : nullptr;
+        GameUI::OpenExplainPopup(page);
+    };
 }
 
 lessons::Act lessons::PointAt(Target target, Look look) {

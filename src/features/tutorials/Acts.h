@@ -38,7 +38,7 @@ struct Look {
     float x = 0, y = 0;  // From the target's middle.
 };
 
-Act Explain(EXPLAIN_STATE page);
+Act Explain(EXPLAIN_STATE page, Target subject = {});  // Its box leaves that free.
 Act PointAt(Target target, Look look = {});
 Act ShowAt(Target target, Look look = {Indicator::Circle});  // A tap anywhere goes on.
 Act PointAtSkill(int hero, int skill);                       // By their places below the battle.

@@ -63,6 +63,10 @@ CombineAttendancePopupState& Board() {
     return Game::Popup<CombineAttendancePopupState>();
 }
 
+GameObject* LastGift() {
+    return Board().Find("03Right/Attendance_SPECIAL_ATTENDANCE/ScrollList/Rows/7/LastReward");
+}
+
 bool IsGiftTaken() {
     const AttendanceInfo* board = Game::attendanceDB().GetAttendanceInfoByType(ATTENDANCE_TYPE::SPECIAL_ATTENDANCE);
     return !board || !board->IsRewardable();
@@ -82,7 +86,7 @@ const Lesson OneYearEventProcess(
         {6, [] { Gift().Tutorial_ClosePremiumPopup_1Day(); },
          JumpIf([] { return !Game::IsStackedSubGameState(kBoard); }, 9), AwaitTop(kBoard),
          Explain(ONEYEAR_ANNIVERSARY_EVENT_3)},
-        {7, [] { Board().TutorialScrollMove(); }, Lock, Pause(1), Explain(ONEYEAR_ANNIVERSARY_EVENT_4)},
+        {7, [] { Board().TutorialScrollMove(); }, Lock, Pause(1), Explain(ONEYEAR_ANNIVERSARY_EVENT_4, LastGift)},
         {8, PointAt(InPopup(kBoard, "01Title/CloseFrame/Button_Close"))},
         {9, CloseAll, JumpIf([] { return TutorialManager::IsTutorialCleared(DungeonClearReward); }, 11),
          Explain(ONEYEAR_ANNIVERSARY_EVENT_5)},

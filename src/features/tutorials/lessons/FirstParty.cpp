@@ -1,4 +1,4 @@
-// The way to the third stage: what the dungeons pay, and the two new heroes who join the party.
+// The way to the third stage: what the dungeons pay, and the new heroes who join the party.
 
 #include "app/Game.h"
 #include "battle/hero/QFUnitInstance.h"

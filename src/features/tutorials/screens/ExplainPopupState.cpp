@@ -103,17 +103,21 @@ void ExplainPopupState::Start() {
     GameUI::ShowTutorialSkipButton(true);
 }
 
-// At the display's lower edge, unless it hides there what the pointer marks. Then it goes below the bar at the top.
+float ExplainPopupState::HiddenArea() const {
+    const Rect box = Flat(Get<Sprite>(kBox).WorldBounds());
+    const Rect hidden = subject ? Flat(subject->Get<Sprite>("").WorldBounds()).Intersection(box) : Rect();
+    return hidden.width * hidden.height + Game::Popup<DungeonGuidePopupState>().MarkedAreaIn(box);
+}
+
+// At the display's lower edge, unless it hides there what it speaks of. Then it goes below the bar at the top.
 void ExplainPopupState::PlaceBox() const {
-    const auto& pointer = Game::Popup<DungeonGuidePopupState>();
-    const auto& box = Get<Sprite>(kBox);
     auto& place = Get<ScreenPlacement>(kBox);
     const float inset = place.offset.y;
     const auto hiddenAt = [&](VerticalEdge edge, float offset) {
         place.vertical = edge;
         place.offset.y = offset;
         place.Place();
-        return pointer.MarkedAreaIn(Flat(box.WorldBounds()));
+        return HiddenArea();
     };
     const float hidden = hiddenAt(VerticalEdge::Bottom, inset);
     if (hidden > 0 && hiddenAt(VerticalEdge::Top, -inset - kBarHeight) >= hidden) hiddenAt(VerticalEdge::Bottom, inset);
@@ -222,6 +226,7 @@ void ExplainPopupState::EndProcess() {
 }
 
 void ExplainPopupState::End() {
+    subject = nullptr;
     GameUI::ShowTutorialSkipButton(false);
 }
 

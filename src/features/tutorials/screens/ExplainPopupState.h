@@ -24,6 +24,8 @@ public:
 
     void SetExplainState(EXPLAIN_STATE state);  // At its first line.
     EXPLAIN_STATE ExplainState() const { return explain_state; }
+    Ref<GameObject> subject;   // Of the next page, unless a pointer marks it.
+    float HiddenArea() const;  // How much of it lies under the box.
     const ExplainScene& CurExplainScene() const { return explainDialog.CurScene(); }
     std::string CurText() const;
 
