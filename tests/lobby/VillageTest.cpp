@@ -132,10 +132,10 @@ TEST_F(VillageTest, WhereverAHeroStrollsNoSignHidesHisHead) {
     EXPECT_THAT(hiding, IsEmpty());
 }
 
-TEST_F(VillageTest, TheBellHidesNobodyWhoRests) {
-    Arrive();
-    EXPECT_TRUE(Villager(101).IsBehindButtonAt({520, -170}));
-    EXPECT_FALSE(Villager(101).IsBehindButtonAt({0, -170}));
+TEST_F(SeasonedVillageTest, NeitherTheBellNorADealsSignHidesWhoRestsOrTheName) {
+    EXPECT_TRUE(Villager(102).IsBehindButtonAt({520, -170}));
+    EXPECT_TRUE(Villager(102).IsBehindButtonAt({-560, -260})) << "the sign is above the head";
+    EXPECT_FALSE(Villager(102).IsBehindButtonAt({0, -170}));
 }
 
 TEST_F(VillageTest, FromTwentyPixelsOnAPressCarriesTheHero) {

@@ -1,7 +1,6 @@
 #include "battle/presentation/QFActor.h"
 
 #include <algorithm>
-#include <array>
 #include <cmath>
 
 #include "app/ContentsManager.h"
@@ -58,10 +57,13 @@ void QFActor::StandAt(Vector2 point) {
 
 bool QFActor::IsBehindButtonAt(Vector2 point) const {
     if (!Game::fieldCam) return false;
+    constexpr Vector3 kHeadAndName[] = {{0, 0},        {0, 0.33f}, {-0.5f, 0.85f}, {0, 0.85f},
+                                        {0.5f, 0.85f}, {0, 1.15f}, {-0.5f, 1.15f}, {0.5f, 1.15f}};  // By the height.
     const Vector3 middle = Vector3{point.x, point.y, 0} + CenterOffset();
     const float depth = Object().Position().z;
-    return std::ranges::any_of(std::array{middle, middle + Vector3{0, Height() / 3, 0}}, [depth](const Vector3& part) {
-        const TouchHit hit = UIManager::Instance().Pick(Game::fieldCam->WorldToScreenPoint(part).XY());
+    return std::ranges::any_of(kHeadAndName, [&](const Vector3& part) {
+        const TouchHit hit =
+            UIManager::Instance().Pick(Game::fieldCam->WorldToScreenPoint(middle + part * Height()).XY());
         return hit.control && (hit.camera == Game::guiCam.get() || hit.control->Object().Position().z < depth);
     });
 }
