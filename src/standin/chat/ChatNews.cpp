@@ -168,9 +168,9 @@ News Secret(const Speaker& speaker) {
 
 News Event(const Speaker& speaker) {
     auto news = By<CinnabarEventNotifyChat>(speaker, ChatType::CinnabarEventNotify_V2);
-    news->base_str_json_string = R"({"eng":"{0} has opened {1} at the lantern feast!"})";
+    news->base_str_json_string = R"({"eng":"{0} invites everybody to {1}!"})";
     news->params_json_string =
-        JSONObject::Array({speaker.person.player.nickname, JSONObject::Object({{"eng", "the golden box"}})}).Print();
+        JSONObject::Array({speaker.person.player.nickname, JSONObject::Object({{"eng", "the lantern feast"}})}).Print();
     return news;
 }
 

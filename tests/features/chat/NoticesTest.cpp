@@ -136,7 +136,7 @@ TEST_F(NoticesTest, EachKindOfNewsTellsWhatATouchShows) {
         {"has found a secret dungeon of", "Popup_UserInfo"},
         {"has made the card", "Popup_Card"},
         {"has exchanged summon points for", nullptr},
-        {"has opened the golden box at the lantern feast", "Popup_UserInfo"},
+        {"invites everybody to the lantern feast", "Popup_UserInfo"},
     };
     StandIn::People people(*Game::ghRSC);
     const StandIn::Person& person = *people.Find("Maple");
