@@ -65,6 +65,10 @@ public:
     }
 
     float StartOfGoods();
+    // Whether the notice may be of that size in what is left of the lane.
+    bool HasRoom(const Rect& left, const ScreenNotice& notice, Vector2 size);
+    // One alone hides a title.
+    static void Take(Rect& left, const Rect& shown) { left.height -= HasTitle() ? left.height : shown.height + kGap; }
 
     std::vector<ScreenNotice*> notices;  // The most important first.
 
@@ -83,7 +87,11 @@ float NoticeLane::StartOfGoods() {
     return start;
 }
 
-// One alone hides a title.
+bool NoticeLane::HasRoom(const Rect& left, const ScreenNotice& notice, Vector2 size) {
+    const bool liesOverGoods = HasTitle() && left.Max().x > StartOfGoods();
+    return size.x <= left.width && size.y <= left.height && (notice.isAnswer || !liesOverGoods);
+}
+
 void NoticeLane::Arrange() {
     constexpr Vector2 kAway{0, 9000};
     const bool hasTitle = HasTitle();
@@ -93,26 +101,34 @@ void NoticeLane::Arrange() {
         notice->hasRoom_ = true;
         if (shown.IsEmpty()) continue;
         if (!left) left = ScreenNotice::Lane();
-        const bool liesOverGoods = hasTitle && left->Max().x > StartOfGoods();
-        notice->hasRoom_ =
-            shown.width <= left->width && shown.height <= left->height && (notice->isAnswer || !liesOverGoods);
+        notice->hasRoom_ = HasRoom(*left, *notice, shown.Size());
         const Vector2 place = hasTitle ? Vector2{left->x + shown.width / 2, left->Center().y}
                                        : Vector2{left->Center().x, left->Max().y - shown.height / 2};
         const Vector2 way = (notice->IsSeen() ? place : kAway) - shown.Center();
         notice->Object().localPosition += Vector3{way.x, way.y, 0};
-        if (notice->IsSeen()) left->height -= hasTitle ? left->height : shown.height + kGap;
+        if (notice->IsSeen()) Take(*left, shown);
     }
 }
 
+bool ScreenNotice::HasRoomFor(Vector2 size) const {
+    NoticeLane& lane = NoticeLane::Instance();
+    Rect left = Lane();
+    for (const ScreenNotice* notice : lane.notices) {
+        if (notice == this) break;
+        if (const Rect shown = notice->Extent(); !shown.IsEmpty() && notice->IsSeen()) lane.Take(left, shown);
+    }
+    return lane.HasRoom(left, *this, size);
+}
+
 Rect ScreenNotice::Lane() {
-    constexpr float kWidth = 680, kLeastWidth = 200, kBar = 86, kEdge = 4, kTitle = 88;
+    constexpr float kWidth = 680, kTitleWidth = 590, kLeastWidth = 200, kBar = 86, kEdge = 4, kTitle = 88;
     const Rect view = SafeView();
     const float top = view.Max().y, x = view.Center().x - kWidth / 2, room = RoomBelowBar();
     if (room > 0) return {x, top - kBar - room, kWidth, room};
     if (!HasTitle()) return {x, top - kEdge - kTitle, kWidth, kTitle};
     const float left = view.x + kEdge, width = NoticeLane::Instance().StartOfGoods() - kEdge - left;
     // Where many goods leave no room, answers lie over them.
-    return {left, top - kTitle, width < kLeastWidth ? kWidth : std::min(kWidth, width), kTitle};
+    return {left, top - kTitle, width < kLeastWidth ? kTitleWidth : std::min(kTitleWidth, width), kTitle};
 }
 
 Rect ScreenNotice::Extent() const {
@@ -126,9 +142,9 @@ Rect ScreenNotice::Extent() const {
 }
 
 bool ScreenNotice::MayStand() const {
-    if (isAnswer) return true;
+    if (isAnswer || QFChatUI::IsWindowOpen()) return isAnswer;
     const PopupState* top = Game::SubGameStateOBJECT();
-    return top ? top->FillsDisplay() : !IsFight() && !QFChatUI::IsWindowOpen();
+    return top ? top->FillsDisplay() : !IsFight();
 }
 
 void ScreenNotice::OnEnable() {

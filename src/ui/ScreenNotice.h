@@ -19,6 +19,7 @@ public:
     bool isAnswer = false;  // To the player, who waits for it: it is also seen in a fight and over a dialog.
 
     bool IsSeen() const { return hasRoom_ && MayStand(); }  // Ask before its time runs.
+    bool HasRoomFor(Vector2 size) const;                    // Below the more important ones.
     static Rect Lane();                                     // Of the present screen, in the world.
 
     void OnEnable() override;

@@ -1,6 +1,7 @@
 #include "support/Covered.h"
 
 #include "app/Game.h"
+#include "engine/animation/SkeletonAnimation.h"
 #include "engine/controls/Scroller.h"
 #include "engine/device/Screen.h"
 #include "engine/display/Sight.h"
@@ -43,7 +44,8 @@ std::vector<std::string> ReadableIn(const Rect& pixels) {
     std::vector<std::string> found;
     for (const Seen& seen : sight) {
         const GameObject& object = seen.renderer->Object();
-        if (!seen.Text().empty() && Meet(seen.Shown(), pixels) && !object.GetComponentInParent<ScreenNotice>())
+        const bool tells = !seen.Text().empty() || dynamic_cast<const SkeletonAnimation*>(seen.renderer);
+        if (tells && Meet(seen.Shown(), pixels) && !object.GetComponentInParent<ScreenNotice>())
             found.push_back(object.Path());
     }
     return found;

@@ -55,7 +55,9 @@ namespace {
 using testing::ContainsRegex;
 using testing::HasSubstr;
 using testing::IsEmpty;
+using testing::Le;
 using testing::Not;
+using testing::SizeIs;
 
 // The seasoned player in the village, who opens popups, reads them, and taps them wherever they can be tapped. With the
 // environment variable POPUP_PICTURES set to a folder, a picture of each goes there, and of all that a tap leads to:
@@ -441,6 +443,13 @@ private:
 
     static void ExpectRoomForNotices() {
         EXPECT_THAT(TappableIn(NoticeLaneInPixels()), IsEmpty()) << "lies where notices stand (ui/ScreenNotice.h)";
+        // Of what is on top, they may hide the title. On a guild's map that is the guild's plate.
+        std::vector<std::string> hidden = ReadableIn(NoticeLaneInPixels());
+        const PopupState* top = Game::SubGameStateOBJECT();
+        std::erase_if(hidden, [&](const auto& path) {
+            return !top || !path.starts_with(top->RootObj()->Path()) || path.find("/GuildGroup/") != path.npos;
+        });
+        EXPECT_THAT(hidden, SizeIs(Le(1))) << "lie where notices stand";
     }
 
     // A toast, and who strolls through the village, may lie over any text as they pass, what is called out in a fight

@@ -2,10 +2,13 @@
 
 #include <gmock/gmock.h>
 
+#include "app/Game.h"
 #include "engine/controls/Area.h"
+#include "engine/controls/ScrollList.h"
 #include "engine/controls/Sprite.h"
 #include "engine/device/Screen.h"
 #include "features/chat/ChatNotifyFrame.h"
+#include "features/chat/GameUIChat.h"
 #include "features/chat/QFMessenger.h"
 #include "features/guides/NoticeGuideData.h"
 #include "features/guides/NoticeGuideManager.h"
@@ -77,6 +80,18 @@ TEST_F(VillageNoticesTest, TheMoreImportantStandsAboveAndWhoFindsNoRoomWaits) {
     greatest.DestroyImmediate();
     Step();
     EXPECT_TRUE(least.IsSeen());
+}
+
+TEST_F(VillageNoticesTest, WhatComesWhileTheChatIsOpenIsSeenAfterIt) {
+    Game::PushSubGameState(Game::SOCIAL_POPUP_STATE);
+    GameUI::ChattingButton();
+    RunFor(1);
+    NoticeGuideManager::EnqueueNoticeGuideOnReward(
+        {.m_type = NoticeGuideData::NoticeGuideType::BeTheLegend, .m_title = "A prize waits"});
+    RunFor(5);
+    EXPECT_EQ(NoticeGuideManager::noticeGuideScrollList()->Count(), 0);
+    GameUI::ChattingButton();
+    EXPECT_TRUE(RunUntil([] { return ScreenText().find("A prize waits") != std::string::npos; }, 3));
 }
 
 class NoticesInBattleTest : public StageTest {};

@@ -23,13 +23,8 @@ const AtLogout forgetNotices([] {
 
 constexpr float refreshTime = 1.5f, messageDelayTime = 10;  // Of the lines that leave one after another.
 
-constexpr float popupFrameHeight = 28, offsetFixed = -14;
 constexpr Vector3 kShut{1, 0, 1}, kOpen{1, 1, 1};
 constexpr float kFold = 0.12f, kGrow = 0.2f, kShrink = 0.3f, kSlide = 0.3f;
-
-Vector3 PlaceOf(size_t line) {
-    return {0, offsetFixed - popupFrameHeight * static_cast<float>(line), 0};
-}
 
 }  // namespace
 
@@ -53,15 +48,12 @@ void ChatNotifyFrame::Show(const NotifyInfo& news, bool isNew) {
     const auto model = ContentsManager::Load<Template>("Prefabs/NoticePopup");
     if (!model) return;
 
-    if (notifies_.size() >= MostLines()) {
-        notifies_.front()->Object().Destroy();
-        notifies_.erase(notifies_.begin());
-    }
     for (const auto& shown : notifies_) shown->StopEmoticonAni();
 
     GameObject& line = model->Instantiate(&Object());
     line.SetActive(false);
     notifies_.emplace_back(line.Get<ChatNotifyPopup>(""))->Init(news);
+    RemoveExcess();
     RestartTimers();
     UpdateNotifyPosition(isNew);
 }
@@ -113,10 +105,7 @@ void ChatNotifyFrame::Clear() {
 
 void ChatNotifyFrame::RefreshChatLine() {
     while (_queNotify.size() > MostLines()) _queNotify.pop_front();
-    while (notifies_.size() > MostLines()) {
-        notifies_.front()->Object().Destroy();
-        notifies_.erase(notifies_.begin());
-    }
+    RemoveExcess();
     UpdateNotifyPosition(/*isAdd=*/false);
 }
 
@@ -124,7 +113,22 @@ void ChatNotifyFrame::SetDisplayChatLine() {
     RestartTimers();
 }
 
+// A long one takes the room of several.
+void ChatNotifyFrame::RemoveExcess() {
+    const float most = ChatNotifyPopup::popupFrameHeight * static_cast<float>(MostLines());
+    while (notifies_.size() > 1 && HeightOf(notifies_.size()) > most) {
+        notifies_.front()->Object().Destroy();
+        notifies_.erase(notifies_.begin());
+    }
+}
+
 // --- The frame
+
+float ChatNotifyFrame::HeightOf(size_t lines) const {
+    float height = 0;
+    for (size_t line = 0; line < lines; ++line) height += notifies_[line]->Height();
+    return height;
+}
 
 void ChatNotifyFrame::UpdateNotifyPosition(bool isAdd) {
     Tween::StopAll(Object());
@@ -132,7 +136,7 @@ void ChatNotifyFrame::UpdateNotifyPosition(bool isAdd) {
     if (Object().localScale.y < 1) Object().localScale = kOpen;
 
     auto& frame = Get<Sprite>("");
-    const float height = popupFrameHeight * static_cast<float>(notifies_.size());
+    const float height = HeightOf(notifies_.size());
     if (notifies_.size() == 1 && isAdd) frame.height = height;
     if (frame.height == height) return CompltedPopupFrame(isAdd);
     TweenOptions change{.duration = isAdd ? kGrow : kShrink, .ignoreTimeScale = true};
@@ -145,12 +149,13 @@ void ChatNotifyFrame::CompltedPopupFrame(bool isAdd) {
     for (size_t line = 0; line < notifies_.size(); ++line) {
         GameObject& object = notifies_[line]->Object();
         const bool isNew = isAdd && line + 1 == notifies_.size();
+        const Vector3 place{0, -(HeightOf(line) + HeightOf(line + 1)) / 2, 0};
         object.SetActive(true);
         if (isNew) {
-            object.localPosition = PlaceOf(line);
+            object.localPosition = place;
             notifies_[line]->OnOpenAni();
         } else {
-            Tween::MoveTo(object, PlaceOf(line), {.duration = kSlide, .ignoreTimeScale = true});
+            Tween::MoveTo(object, place, {.duration = kSlide, .ignoreTimeScale = true});
         }
     }
 }

@@ -32,8 +32,10 @@ private:
     void Show(const NotifyInfo& news, bool isNew);
     void AddMessagePool(const NotifyInfo& news);
     void RestartTimers();
+    void RemoveExcess();  // The oldest.
 
-    // --- The frame's height and the lines' places follow their number. `isAdd`: the last one is new.
+    // --- The frame's height and the lines' places follow them. `isAdd`: the last one is new.
+    float HeightOf(size_t lines) const;  // Of so many, from the oldest on.
     void UpdateNotifyPosition(bool isAdd);
     void CompltedPopupFrame(bool isAdd);
 

@@ -31,8 +31,14 @@ bool NotifyInfo::IsNotify() const {
 void ChatNotifyPopup::Init(const NotifyInfo& news) {
     info = news;
     Get<UIDynamicLabel>(kText).SetEmoticonText(UIDynamicLabel::IsEmoticonMaxStr(news.message));
-    Get<Button>(kBox).data = news.data;
+    auto& box = Get<Button>(kBox);
+    box.data = news.data;
+    box.SetSize({box.width, Height()});
     BindTap(kBox, &ChatNotifyPopup::OnMsgTouch);
+}
+
+float ChatNotifyPopup::Height() const {
+    return popupFrameHeight * static_cast<float>(Get<UIDynamicLabel>(kText).GetDisplayLineCount());
 }
 
 void ChatNotifyPopup::OnOpenAni() {

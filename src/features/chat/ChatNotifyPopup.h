@@ -23,8 +23,11 @@ struct NotifyInfo {
 // One of the lines that float over the village and the battle. A touch opens the chat.
 class ChatNotifyPopup : public ScreenComponent<> {
 public:
+    static constexpr float popupFrameHeight = 28;  // Of one line.
+
     void Init(const NotifyInfo& news);
     const NotifyInfo& Info() const { return *info; }
+    float Height() const;  // A long text is broken into lines.
 
     void OnOpenAni();
     void StopEmoticonAni();

@@ -2,13 +2,17 @@
 
 #include "engine/animation/Animation.h"
 #include "engine/base/Time.h"
+#include "engine/controls/Sprite.h"
 #include "features/chat/QFChatUI.h"
 #include "ui/ScreenNotice.h"
+#include "ui/widgets/UIDynamicLabel.h"
 
 namespace gh {
 namespace {
 
 const TemplateComponent<NoticeBanner> registered("NoticeBanner");
+
+constexpr float kMargin = 6, kLine = 28;
 
 }  // namespace
 
@@ -22,6 +26,9 @@ Routine NoticeBanner::ShowAll(float realSeconds) {
     const auto& notice = Get<ScreenNotice>("");
     for (; !waiting_.empty(); waiting_.pop_front()) {
         SetText("Body/Text", waiting_.front());
+        auto& plate = Get<Sprite>("Body");
+        plate.SetSize({plate.width,
+                       kMargin + kLine * static_cast<float>(Get<UIDynamicLabel>("Body/Text").GetDisplayLineCount())});
         // Where it can't be seen it waits, and then goes on.
         float left = realSeconds;
         do {

@@ -25,6 +25,7 @@
 #include "net/ServerReturnCodes.h"
 #include "player/QFGoodsTypeInstance.h"
 #include "ui/GameUI.h"
+#include "ui/ScreenNotice.h"
 #include "ui/widgets/GoodsPicture.h"
 
 namespace gh {
@@ -70,16 +71,22 @@ const NoticeGuideBanner::Look& NoticeGuideBanner::LookOf(Kind type) {
     return look == std::end(kLooks) ? kOther : *look;
 }
 
-void NoticeGuideBanner::ShowNoticeGuide(ScrollList& banners, const NoticeGuideData& data) {
+bool NoticeGuideBanner::ShowNoticeGuide(ScrollList& banners, const NoticeGuideData& data) {
     const auto model = ContentsManager::Load<Template>(Format("Prefabs/NoticeGuide/{0}", LookOf(data.m_type).model));
     banners.Object().SetActive(true);
     banners.Collider()->SetSize({});  // Beside its banners, the list takes no touches.
     ListItem* item = banners.AppendNew(model.get(), RowMotion::Eased);
-    if (!item) return;
+    if (!item) return true;
+    if (!banners.Object().GetComponentInParent<ScreenNotice>()->HasRoomFor(
+            {item->ItemSize().x, banners.ContentLength()})) {
+        banners.Remove(*item, RemovedRow::Destroy);
+        return false;
+    }
     Util::SetLayer_ChildrenObjects(item->Object(), banners.Object().layer);
     auto& banner = item->Object().GetOrAddComponent<NoticeGuideBanner>();
     banner.data_ = data;
     banner.Fill();
+    return true;
 }
 
 bool NoticeGuideBanner::IsClaimed(const NoticeGuideData& data) {

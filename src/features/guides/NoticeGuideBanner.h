@@ -12,7 +12,8 @@ class Template;
 // long as it is leaving it still takes its place.
 class NoticeGuideBanner : public ScreenComponent<> {
 public:
-    static void ShowNoticeGuide(ScrollList& banners, const NoticeGuideData& data);
+    // Below those that are shown. Answers whether the lane has room for it.
+    static bool ShowNoticeGuide(ScrollList& banners, const NoticeGuideData& data);
     static bool IsClaimed(const NoticeGuideData& data);  // The player has taken on a screen what it offers.
 
     const NoticeGuideData& Data() const { return data_; }

@@ -212,11 +212,10 @@ void NoticeGuideManager::CheckNoticeGuide() {
     if (!banners || !notice::MayShow() || !notice::IsSeen(*banners)) return;
     for (const auto collect : notice::kSources) collect();
     std::erase_if(notice::noticeGuideDataQueue, NoticeGuideBanner::IsClaimed);
-    while (!notice::noticeGuideDataQueue.empty() && banners->Count() < guideDisplayLimitCount) {
-        const NoticeGuideData data = std::move(notice::noticeGuideDataQueue.front());
-        notice::noticeGuideDataQueue.pop_front();
-        NoticeGuideBanner::ShowNoticeGuide(*banners, data);
-    }
+    auto& waiting = notice::noticeGuideDataQueue;
+    while (!waiting.empty() && banners->Count() < guideDisplayLimitCount &&
+           NoticeGuideBanner::ShowNoticeGuide(*banners, waiting.front()))
+        waiting.pop_front();
 }
 
 void NoticeGuideManager::EnqueueNoticeGuideOnReward(const NoticeGuideData& data) {

@@ -11,7 +11,7 @@ struct NoticeGuideData;
 // that they must not disturb.
 class NoticeGuideManager {
 public:
-    static constexpr int guideDisplayLimitCount = 1;  // As many as the lane of any screen has room for.
+    static constexpr int guideDisplayLimitCount = 3;  // At once, if the lane has room for them.
 
     static void CheckNoticeGuide();  // Once a second: collects what has happened, and shows what waits.
     static void MakeWay();           // When they can't be seen any more; they come back.

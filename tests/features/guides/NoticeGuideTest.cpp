@@ -69,14 +69,20 @@ protected:
     }
 };
 
-TEST_F(NoticeGuideTest, BannersComeOneAfterAnother) {
-    constexpr const char* kNews[] = {"One", "Two", "Three"};
-    for (const char* text : kNews) Announce(text);
-    for (const char* text : kNews) {
-        ASSERT_TRUE(RunUntil([=] { return ScreenText().find(text) != std::string::npos; }, 5)) << text;
-        EXPECT_EQ(Shown(), 1);
+TEST_F(NoticeGuideTest, ThreeBannersStandBelowEachOtherAndTheNextFollow) {
+    for (const char* text : {"One", "Two", "Three", "Four"}) Announce(text);
+    for (int feats = 0; const auto& [_, record] : Game::achievementInstanceDic()) {
+        if (record->IsOpen() && feats++ < 2) AchievementManager::EnqueueInAchievementGuideQueue(record);
     }
-    EXPECT_TRUE(RunUntil([] { return Shown() == 0; }, 5));
+    const auto await = [](const char* text) {
+        return RunUntil([=] { return ScreenText().find(text) != std::string::npos; }, 5);
+    };
+    ASSERT_TRUE(await("One"));
+    RunFor(0.5);
+    EXPECT_THAT(ScreenTexts(), AllOf(Contains("Two"), Contains("Three"), Not(Contains("Four"))));
+    ASSERT_TRUE(await("Four"));
+    EXPECT_EQ(Shown(), 2) << "a feat needs more room";
+    EXPECT_TRUE(RunUntil([] { return Shown() == 0; }, 9));
 }
 
 TEST_F(NoticeGuideTest, BannersMakeWayForADialogAndComeBackAfterItUnlessTheyWereRead) {

@@ -96,6 +96,7 @@ void WorldMapUIPopupState::Init(GameObject& root) {
     mapScrollList->deceleration = 0.5f;
     if (mapScrollList->Count() == 0) mapScrollList->Append(root.Get("ListItemContainer"));
     mapScrollList->Object().SetActive(false);
+    stagePanel_ = &root.Get(kStagePanel);
 }
 
 void WorldMapUIPopupState::Clear() {
@@ -337,7 +338,7 @@ void WorldMapUIPopupState::CloseDungeonListUI(bool bWithPrevSelectedEffect) {
 }
 
 float WorldMapUIPopupState::NoticeRoom() const {
-    return Get(kStagePanel).localPosition == kStagePanelAway ? 84 : 0;
+    return stagePanel_->localPosition == kStagePanelAway ? 84 : 0;
 }
 
 void WorldMapUIPopupState::OnDungeonCloseButton() {

@@ -105,6 +105,7 @@ private:
     Routine ContinuousToastPopup();
 
     Ref<ScrollList> mapScrollList;
+    Ref<GameObject> stagePanel_;
     BoosterStrip boosters_;
     RoutineHandle change_, alerts_;
     bool isForceDiff = false;
