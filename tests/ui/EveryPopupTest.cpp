@@ -109,10 +109,7 @@ public:
     // What it shows, and what comes with each of its tabs and their tabs, with the choice of a thing, and with buttons.
     std::string Read(SUB_GAME_STATE id) {
         id_ = id;
-        // The gifts for time in the game wait, or they would tell how long all popups before this one have taken.
-        if (auto* gifts = Game::attendanceDB().Find<TimeRewardBonusDataManager>()) gifts->SessionExpired();
-        ReturnToStart();
-        Open();
+        OpenAtStart();
         std::string view;
         ReadScreen(view);
         CloseNotices([&view] { view += "--- below that\n" + TextView::DescribeWithPictures(); });
@@ -260,9 +257,18 @@ private:
     // It is always the same moment of the day, with the same luck, whatever has been open before.
     void ReturnToStart() const {
         Random::Seed(1);
-        Time::SkipRealtime(std::ceil(Time::ExactRealtime()) - Time::ExactRealtime());
+        constexpr double kPastTheSecond = 0.01;  // So that each clock changes in the same frame.
+        Time::SkipRealtime(std::ceil(Time::ExactRealtime()) + kPastTheSecond - Time::ExactRealtime());
         Time::SetWallClock(start_);
         QFNetwork::Set_Server_time(static_cast<int32_t>(start_));
+    }
+
+    // No clock tells how long the popups before it have taken, and the gifts for time in the game wait.
+    void OpenAtStart() const {
+        if (auto* gifts = Game::attendanceDB().Find<TimeRewardBonusDataManager>()) gifts->SessionExpired();
+        ReturnToStart();
+        GameTicker::Instance().Restart();
+        Open();
     }
 
     // Opens it, twice if the first visit brings a lesson.
@@ -413,8 +419,7 @@ private:
 
     void Return(const std::vector<std::string>& way) {
         CloseAll();
-        ReturnToStart();
-        Open();
+        OpenAtStart();
         CloseNotices();
         for (const std::string& step : way) {
             if (const GameObject* choice = Reachable(step)) Choose(*choice);
@@ -474,6 +479,7 @@ private:
         EXPECT_THAT(Missing::Take(), IsEmpty());
         if (Game::GameState == Game::PLAY_STATE && Game::Logout_Seq == Game::LOGOUT_SEQ_NULL && QFSocial::isHome)
             return;
+        ReturnToStart();  // Else the login would tell how long this popup has taken.
         Restart();
         EnterVillage();
     }
