@@ -11,6 +11,8 @@ namespace gh {
 class QFElementSO : public std::enable_shared_from_this<QFElementSO> {
 public:
     virtual ~QFElementSO() = default;
+    // Whatever a newer record says of it.
+    bool IsSameAs(const QFElementSO& other) const { return id == other.id && rsc_id == other.rsc_id; }
 
     int64_t id = 0;      // Given by the server.
     int32_t rsc_id = 0;  // Its row in the static data.

@@ -61,6 +61,11 @@ public:
     virtual bool IsProgress() const { return true; }  // It is running.
     virtual int32_t GetRemainTime() const { return 0; }
 
+    bool IsSameAs(const CollectionInfoInstance& other) const {
+        return GetIndex() == other.GetIndex() && GetEventId() == other.GetEventId() &&
+               GetMissionID() == other.GetMissionID();
+    }
+
     // --- The player's progress
 
     void Init(State state);              // Without anything collected.

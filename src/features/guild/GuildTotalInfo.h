@@ -20,6 +20,7 @@ struct GuildTotalInfo {
     int64_t guild_request_time = 0;   // When it has invited the player.
 
     GuildTotalInfo() { guild_info.Init(); }
+    bool IsSameAs(const GuildTotalInfo& other) const { return guild_info.guild_id == other.guild_info.guild_id; }
 
     void SetGuildTotalInfo(JSONRef reply);
     Member LeaderInfo() const;                        // Or none.

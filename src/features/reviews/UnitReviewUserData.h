@@ -24,6 +24,9 @@ struct UnitReviewUserData {
     // A best one keeps that mark only with enough recommendations.
     void SetJsonToData(JSONRef json, bool asBest);
     bool IsMine() const;
+    bool IsSameAs(const UnitReviewUserData& other) const {
+        return writer_user_id == other.writer_user_id && isBest == other.isBest;
+    }
 
     void Fields(auto&& f) {
         f("unit_rsc_id", unit_rsc_id), f("writer_id", writer_user_id), f("writer_level", writer_lv);

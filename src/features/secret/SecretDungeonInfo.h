@@ -39,6 +39,9 @@ public:
     bool IsRewardable() const;
 
     bool IsMine() const;
+    bool IsSameAs(const SecretDungeonInfo& other) const {
+        return stage_id == other.stage_id && owner_id == other.owner_id;
+    }
     const SecretDungeonTurn* NextTurn() const;  // What the player's next attack costs; or none.
 
     Participant GetByID(int64_t userId) const;  // Or none.

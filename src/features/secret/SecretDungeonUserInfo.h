@@ -26,6 +26,7 @@ public:
 
     const std::shared_ptr<User>& Attacker() const { return m_user; }
     bool IsPlayer() const;  // On this server.
+    bool IsSameAs(const SecretDungeonUserInfo& other) const { return m_user == other.m_user; }
     int32_t Rank() const { return m_rank; }
     void SetRank(int32_t rank) { m_rank = rank; }
     int64_t Damage() const { return m_damage; }  // In an event the score.

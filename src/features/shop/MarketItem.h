@@ -26,6 +26,7 @@ struct MarketItem {
     bool IsExtraSlot = false;  // Of the black market.
     int32_t Index = 0;         // Among its extra slots, or among the others.
 
+    bool IsSameAs(const MarketItem& other) const { return ID == other.ID && RSC_ID == other.RSC_ID; }
     std::string Name() const;  // With the count, if there is more than one.
 };
 

@@ -59,6 +59,8 @@ struct PostMessage : QFElementSO {
         CustomMessage_NeedNickName = 1001,
     };
 
+    bool IsSameAs(const PostMessage& other) const { return msgid == other.msgid; }
+
     int64_t msgid = 0;  // A larger one is newer.
     std::string sender_name;
     int64_t sender_userid = 0;

@@ -48,6 +48,7 @@ public:
     std::vector<UserRequestType> requestList;
 
     User() { guildInfo.Init(); }
+    bool IsSameAs(const User& other) const { return userid == other.userid && server_id == other.server_id; }
 
     void InitDefualtInfo();    // Forgets what every user block tells anew.
     void Init();               // Also the guild, the rank and the lists.

@@ -18,6 +18,7 @@ public:
     int32_t WaveResult = 0;
     int32_t StartWave = 1;  // The waves before it are skipped.
 
+    bool IsSameAs(const BossRaidItem& other) const { return Index == other.Index; }
     int32_t RSC_ID() const;  // The boss as a hero; 0 for none.
     const Unit* RSC() const;
     PlayableState GetPlayableState() const;

@@ -21,6 +21,7 @@ struct WorldRaidRankData {
     WorldRaidGroupMembers groupMembers;  // Empty until somebody asks for them.
 
     const SocialInfo* GetSocialInfo() const;  // Or none.
+    bool IsSameAs(const WorldRaidRankData& other) const { return groupId == other.groupId; }
 
     void Fields(auto&& f) {
         f("group_id", groupId), f("rank", rank), f("score", groupScore), f("boss_nickname", groupName);

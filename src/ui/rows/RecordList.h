@@ -16,6 +16,18 @@
 
 namespace gh {
 
+// A reply makes its records anew, and they are still about the same things, as `IsSameAs` tells.
+template <class Record>
+concept KnowsItsThing = requires(Record record) { record->IsSameAs(*record); };
+
+template <class Record>
+bool IsSameThing(const Record& one, const Record& other) {
+    if constexpr (KnowsItsThing<Record>)
+        return one == other || (one && other && one->IsSameAs(*other));
+    else
+        return one == other;
+}
+
 // The records that a RecordView shows. A row is a class that draws one of them; it needs no registration:
 //
 //     struct GoodsRow : ScreenComponent<> {
@@ -30,23 +42,27 @@ public:
     // Where the row has a child "Done", those who leave keep their places under it until others come or the list is
     // opened again: so the next tap means what the player sees there.
     void Show(std::vector<Record> records) {
+        constexpr bool isShared = requires(Record record) { record.use_count(); };
+        static_assert(!isShared || KnowsItsThing<Record>, "a reply may make these records anew");
         bool isAnew = false;
         if constexpr (std::equality_comparable<Record>) {
-            std::vector<Record> gone;
+            std::vector<Record> all = records_, gone;
             auto next = records.begin();
-            for (const Record& record : records_) {
-                if (next != records.end() && *next == record)
-                    ++next;
+            for (Record& record : all) {
+                if (next != records.end() && IsSameThing(*next, record))
+                    record = *next++;
                 else
                     gone.push_back(record);
             }
             const bool someAreLeft = next == records.end() && !records.empty();
             if (std::exchange(isOpen_, true) && someAreLeft && Object().FindOptional("Row/Done")) {
+                records_ = std::move(all);
                 done_ = std::move(gone);
                 return Refresh();
             }
             isAnew = !someAreLeft && std::ranges::none_of(View().Rows(), [&](const GameObject* row) {
-                return std::ranges::count(records, records_[View().IndexOf(*row)]) > 0;
+                const Record& seen = records_[View().IndexOf(*row)];
+                return std::ranges::any_of(records, [&](const Record& record) { return IsSameThing(record, seen); });
             });
         }
         Renew(std::move(records));
@@ -138,7 +154,7 @@ private:
     bool IsMeantForAnother(int index) const {
         constexpr double kDoubleTap = 0.4;
         if constexpr (std::equality_comparable<Record>) {
-            return lastTap_ && lastTap_->index == index && lastTap_->next == records_[index] &&
+            return lastTap_ && lastTap_->index == index && IsSameThing(lastTap_->next, records_[index]) &&
                    Time::ExactRealtime() - lastTap_->time < kDoubleTap;
         }
         return false;
@@ -160,7 +176,7 @@ private:
     void Mark(GameObject& object) const {
         if constexpr (std::equality_comparable<Record>) {
             const Record& record = records_[View().IndexOf(object)];
-            const bool isChosen = chosen_ && *chosen_ == record;
+            const bool isChosen = chosen_ && IsSameThing(*chosen_, record);
             if (GameObject* mark = object.FindOptional("Select")) mark->SetActive(isChosen);
             if (GameObject* mark = object.FindOptional("Done")) mark->SetActive(std::ranges::count(done_, record) > 0);
             if (auto* radio = object.GetComponent<RadioButton>()) radio->SetValue(isChosen);

@@ -22,6 +22,15 @@ struct NumberRow : ScreenComponent<> {
     void Clear() { ++clears; }
 };
 
+struct Letter {
+    int id;
+    std::string text;
+    bool IsSameAs(const Letter& other) const { return id == other.id; }
+};
+struct LetterRow : ScreenComponent<> {
+    void Show(const std::shared_ptr<Letter>& letter) { SetText("Text", letter->text); }
+};
+
 class RecordListTest : public WidgetTest {
 protected:
     auto& ListOf(std::string_view words, std::string_view row = "button 100x60") {
@@ -200,6 +209,24 @@ TEST_F(RecordListTest, OtherRecordsBeginAtTheStart) {
     EXPECT_TRUE(list.RowOf(20));
     list.Show({60, 61, 62, 63, 64, 65});
     EXPECT_THAT(ScreenTexts(), ElementsAre("60", "61", "62"));
+}
+
+TEST_F(RecordListTest, WhatAReplyHasMadeAnewStaysInView) {
+    const auto reply = [](const char* text) {
+        std::vector<std::shared_ptr<Letter>> letters;
+        for (const int id : UpTo(50)) letters.push_back(std::make_shared<Letter>(id, Format("{0} {1}", text, id)));
+        return letters;
+    };
+    for (const char* done : {"", "\n    Done off sprite 20x20"}) {
+        GameObject& object =
+            Show(Format("List  stack records 100x172 spacing=10\n  Row button 100x60\n    Text text{0}", done));
+        auto& list = ObjectPart(object).Records<LetterRow>("");
+        list.Show(reply("old"));
+        list.View().ScrollTo(20);
+        list.Show(reply("new"));
+        EXPECT_THAT(ScreenTexts(), ElementsAre("new 20", "new 21", "new 22")) << done;
+        object.DestroyImmediate();
+    }
 }
 
 TEST_F(RecordListTest, ARecordThatChangesInItsPlaceIsTappedAsFastAsOneLikes) {
