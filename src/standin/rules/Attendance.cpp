@@ -4,6 +4,7 @@
 #include "standin/rules/Attendance.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "data/schema/EventRows.h"
 #include "standin/StandInReply.h"
@@ -76,13 +77,32 @@ void ClaimDay(StandInExchange& exchange) {
     exchange.Answer("attendance_count", claimed);
 }
 
+// --- The days on which the player comes by
+
+constexpr int64_t kComebackSeconds = 10 * DateTime::kSecondsPerDay;
+
+bool IsWelcome(Player& player) {
+    const int64_t returned = player.Of<Attendance>().returned;
+    return returned > 0 && player.now < returned + kComebackSeconds;
+}
+
+// After a week the phone has called the player back with the promise of a gift.
+void BeginDay(Player& player) {
+    constexpr int64_t kDaysAway = 7;
+    auto& attendance = player.Of<Attendance>();
+    const int64_t today = DayOf(player.now), last = std::exchange(attendance.stepsDay, today);
+    if (last == today) return;
+    attendance.steps.clear();
+    if (last == 0 || today < last + kDaysAway || IsWelcome(player)) return;
+    attendance.returned = player.now;
+    attendance.comeback = {};
+}
+
 // --- Time in the game
 
 std::map<int32_t, Step>& StepsToday(Player& player) {
-    auto& attendance = player.Of<Attendance>();
-    if (attendance.stepsDay != DayOf(player.now)) attendance.steps.clear();
-    attendance.stepsDay = DayOf(player.now);
-    return attendance.steps;
+    BeginDay(player);
+    return player.Of<Attendance>().steps;
 }
 
 const TimeBonusReward& RewardOf(const Player& player, int32_t step) {
@@ -175,14 +195,8 @@ void ClaimThirdDay(StandInExchange& exchange) {
 
 // --- After a return
 
-constexpr int64_t kComebackSeconds = 10 * DateTime::kSecondsPerDay;
-
-bool IsWelcome(Player& player) {
-    const int64_t returned = player.Of<Attendance>().returned;
-    return returned > 0 && player.now < returned + kComebackSeconds;
-}
-
 JSONObject ComebackBlock(Player& player) {
+    BeginDay(player);
     const auto& attendance = player.Of<Attendance>();
     const auto& days = player.tables.reward_return_user->dic;
     const Stamps& stamps = attendance.comeback;

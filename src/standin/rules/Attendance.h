@@ -21,7 +21,7 @@ struct Attendance {
 
     Stamps daily, special, third, comeback;
     int64_t returned = 0;  // After a long absence; 0 for who has never been away.
-    int64_t stepsDay = 0;  // The day on which these count.
+    int64_t stepsDay = 0;  // The last on which the player came by. These are of that day.
     std::map<int32_t, Step> steps;
 
     void Fields(auto&& f) {

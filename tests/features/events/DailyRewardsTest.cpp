@@ -18,6 +18,7 @@
 #include "net/QFNetwork.h"
 #include "platform/ModuleBuilder.h"
 #include "standin/player/Mailbox.h"
+#include "standin/player/ServerClock.h"
 #include "standin/rules/Attendance.h"
 #include "support/PlayerTest.h"
 
@@ -190,6 +191,18 @@ TEST_F(DailyRewardsTest, AKindThatIsChosenAgainBeforeTheReplyIsClaimedOnce) {
     for (const char* kind : {"Three years", "Every day", "Three years"}) Tap(kind);
     Settle();
     EXPECT_EQ(Sent("QFReqSupportAnniversary3rdReward"), 1);
+}
+
+TEST_F(DailyRewardsTest, TheGiftThatThePhonePromisesAwaitsWhoHasBeenAwayForAWeek) {
+    for (const int32_t days : {6, 7}) {
+        ChangePlayer([days](StandIn::Player& player) {
+            player.Of<StandIn::Attendance>() = {.stepsDay = StandIn::DayOf(player.now) - days};
+        });
+        EnterVillage();
+        EXPECT_EQ(CanTap("Welcome back"), days == 7) << days;
+    }
+    Choose("Welcome back");
+    EXPECT_EQ(Sent("QFReqEventComebackReward"), 1);
 }
 
 TEST_F(DailyRewardsTest, WhoStaysAwayAgainIsRemindedOfTheGifts) {
