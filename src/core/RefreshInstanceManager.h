@@ -51,6 +51,7 @@ public:
     static constexpr std::string_view COMMON_INFO_NOTI = "COMMON_INFO_NOTI";
     static constexpr std::string_view EVENT_DUNGEON_STATE = "EVENT_DUNGEON_STATE";
     static constexpr std::string_view PET_DUNGEON_STATE = "PET_DUNGEON_STATE";
+    static constexpr std::string_view PACKAGE_SALE_END = "PACKAGE_SALE_END";
     static constexpr std::string_view COMBINE_ATTENDANCE = "COMBINE_ATTENDANCE";
     static constexpr std::string_view EVENT_SECRET_DUNGEON_OPEN = "EVENT_SECRET_DUNGEON_OPEN";
     static constexpr std::string_view EVENT_SECRET_DUNGEON_ENTERABLE = "EVENT_SECRET_DUNGEON_ENTERABLE";

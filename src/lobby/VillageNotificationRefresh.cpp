@@ -12,6 +12,7 @@
 #include "features/heroes/UnitDB.h"
 #include "features/heroes/UnitManager.h"
 #include "features/packages/PackageInstance.h"
+#include "features/packages/requests/PackageStates.h"
 #include "features/packages/requests/QFReqCombineShopPackage.h"
 #include "features/pets/QFPetManager.h"
 #include "features/secret/SecretDB.h"
@@ -55,8 +56,28 @@ void MarkAchievements() {
     Report(Noti::Achievement, AchievementManager::CountClaimable());
 }
 
+void MarkPackages();
+
+// Once a sale is over, the next one of its kind begins.
+void AskForNextSales() {
+    constexpr int64_t kMargin = 2;
+    const int64_t now = QFNetwork::EstimatedCurrentServerTime();
+    auto packages = PackageInstance::GetAllPackageInstance();
+    std::erase_if(packages, [now](const auto& package) { return package->endTime <= now; });
+    if (packages.empty()) return;
+    const int64_t end = std::ranges::min(packages, {}, &PackageInstance::endTime)->endTime;
+    AskAgain::At<QFReqCombineShopPackage>(
+        RefreshInstanceManager::PACKAGE_SALE_END, end + kMargin,
+        {.onPassed = [] { QFNetwork::RequestPacketByUnLock<QFReqShopPackageEventState>(); },
+         .onAnswer =
+             [](const QFNetResult& result) {
+                 if (result.isSucces) MarkPackages();
+             }});
+}
+
 void MarkPackages() {
     if (UserStat::MyStat().packageDic.Count() == 0) return;
+    AskForNextSales();
     auto& icons = VillageSideIconManager::Instance();
     icons.PackageCollectionSet(true);
     Report(Noti::Shop, PackageInstance::CountReadyFreeGoods());

@@ -229,16 +229,21 @@ TEST_F(SideIconsTest, PackagesAreListedByPriorityAndOfCombinedOnesOnlyTheMostUrg
     EXPECT_TRUE(IsShown("EventTimeNotice") && !CanTap("PackageIcon2800/Button"));
 }
 
-TEST_F(SideIconsTest, APackageGoesAtItsEndUnlessItOutlastsIt) {
-    Offer(1200, PackageType::Event, 1, 3);
-    EXPECT_TRUE(IsShown("PackageIcon1200/New_Icon") && !IsShown("PackageBundleIcon/Open_arrow_R"));
-    RunFor(5);
-    EXPECT_FALSE(IsShown("PackageBundleIcon"));
-
+TEST_F(SideIconsTest, APackageGoesAtItsEndUnlessItOutlastsItAndTheNextSaleBeginsByItself) {
     Offer(300, PackageType::SupplyDivided, 1, -1);
     const Ref<GameObject> icon = GameObject::FindInScenes("PackageIcon300");
     RunFor(2);
     EXPECT_TRUE(icon);
+
+    Game::RSC().shop_package->list.clear();
+    Offer(1200, PackageType::Event, 1, 3);
+    EXPECT_TRUE(IsShown("PackageIcon1200/New_Icon") && !IsShown("PackageBundleIcon/Open_arrow_R"));
+    RunFor(4);
+    EXPECT_FALSE(IsShown("PackageBundleIcon"));
+    RunFor(2);
+    RunRequests();
+    RunFor(1);
+    EXPECT_TRUE(IsShown("PackageIcon1200"));
 }
 
 TEST_F(VillageTest, TheStoryIconLeadsToTheNextDungeon) {

@@ -112,7 +112,7 @@ std::vector<const Shop*> Offers::ListOf(Group tab, int32_t firstPlace, int32_t l
         Fate fate = Fate::PassedOver;
         for (const Shop& offer : Game::RSC().shop->list) {
             if (GroupOf(offer) != tab || offer.list_index != place) continue;
-            fate = ShopOffer(offer).IsOver() ? Fate::SoldOut : FateOf(offer);
+            fate = ShopOffer(offer).IsSold() ? FateOf(offer) : Fate::SoldOut;
             if (fate == Fate::Listed) listed.push_back(&offer);
             if (fate != Fate::PassedOver) break;
         }

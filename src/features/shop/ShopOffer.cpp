@@ -37,7 +37,6 @@ enum class Supply {
     AfterWait,     // Once, and again after a while.
     FreeAtTimes,   // At its price, and now and then for nothing.
     CheaperFirst,  // The first of the day costs less.
-    WhileItLasts,  // Until its package ends, and then the offer leaves the list.
     AsPackage,     // It stands for a whole package, which its own popup sells.
     Nowhere,       // This client does not know how it is sold, and shows nothing at its place.
 };
@@ -148,8 +147,7 @@ constexpr OfferKind kKinds[] = {
     {Group::Summon, 16, 16, Supply::CheaperFirst, Confirm<BuyType::PET_RARE_CRYSTAL>},
     {Group::Summon, 17, 18, Supply::InPackage, Confirm<BuyType::PET_RARE_CRYSTAL>},
     {Group::Summon, 19, 19, Supply::InPackage, Confirm<BuyType::PET_LEGEND_GACHA_POINT>},
-
-    {Group::Summon, 20, kLastPlace, Supply::WhileItLasts, Confirm<BuyType::PET_RARE_PET_POINT>},
+    {Group::Summon, 20, kLastPlace, Supply::InPackage, Confirm<BuyType::PET_RARE_PET_POINT>},
 
     {Group::PackageInShop, 0, kLastPlace, Supply::AsPackage, ShowPackage},
 };
@@ -176,8 +174,7 @@ bool IsLevelUp(const Shop& offer) {
 bool IsRenewed(const Shop& offer, Supply supply) {
     switch (supply) {
         case Supply::InPackage:
-        case Supply::CheaperFirst:
-        case Supply::WhileItLasts: return true;
+        case Supply::CheaperFirst: return true;
         case Supply::AsPackage: return offer.list_index > kGod;
         default: return false;
     }
@@ -270,8 +267,8 @@ bool ShopOffer::IsPeriodOver() const {
     return package_ && IsRenewed(row_, kind_.supply) && package_->endTime != kNoEnd && SecondsTo(package_->endTime) < 0;
 }
 
-bool ShopOffer::IsOver() const {
-    return kind_.supply == Supply::Nowhere || (kind_.supply == Supply::WhileItLasts && (!package_ || IsPeriodOver()));
+bool ShopOffer::IsSold() const {
+    return kind_.supply != Supply::Nowhere;
 }
 
 int32_t ShopOffer::LackingLevel() const {
@@ -298,9 +295,6 @@ std::string ShopOffer::Notice() const {
         return wait_ > 0 ? LocalizedText::Get("Common_PreLeftFree", Clock(wait_)) : std::string();
     if (kind_.supply == Supply::CheaperFirst)
         return IsBoughtOut() ? "" : LocalizedText::Get("ShopListItemContainer_PurchasableOnDiscounted");
-    if (kind_.supply == Supply::WhileItLasts)
-        return IsBoughtOut() ? LocalizedText::Get("Common_SoldOut")
-                             : LocalizedText::Get("Common_RemainTime", Clock(SecondsTo(package_->endTime)));
     if (kind_.supply == Supply::AsPackage) return PackageNotice();
     if (wait_ > 0) return LocalizedText::Get("Common_PreLeftPurchasable", RoughTime(wait_));
     if (limit_ == 0) return {};
@@ -326,8 +320,7 @@ std::string ShopOffer::Lock() const {
     if (kind_.supply == Supply::AfterWait && wait_ > 0)
         return LocalizedText::Get("ShopListItemContainer_CannotBuyInCooltime", RoughTime(wait_));
     const bool mayOweMore = IsLevelUp(row_) && package_ && !package_->LevelupPackageAllRewarded();
-    const bool isCounted = kind_.supply == Supply::InPackage || kind_.supply == Supply::WhileItLasts ||
-                           (kind_.supply == Supply::AsPackage && !mayOweMore);
+    const bool isCounted = kind_.supply == Supply::InPackage || (kind_.supply == Supply::AsPackage && !mayOweMore);
     return isCounted && IsBoughtOut() ? LocalizedText::Get("ShopListItemContainer_CannotBuyOverLimitCount") : "";
 }
 

@@ -23,7 +23,7 @@ public:
     std::string Notice() const;  // From which level on, how often or when again it can be bought.
     std::string Lock() const;    // Why the player can't have it yet; empty when nothing stands in the way.
     bool IsOnce() const;
-    bool IsOver() const;  // It leaves the list.
+    bool IsSold() const;  // This client knows how.
     bool HasHelp() const;
     void ShowHelp() const;
 

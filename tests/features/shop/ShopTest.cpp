@@ -245,17 +245,15 @@ TEST_F(ShopTest, TheFirstEggOfTheDayIsCheaperAndPetPointsAreWonInTheDungeon) {
     EXPECT_THAT(ScreenText(), HasSubstr("Go to the pet dungeon?"));
 }
 
-TEST_F(ShopTest, ALimitedEggCountsDownAndLeavesTheListByItself) {
+TEST_F(ShopTest, WhatIsSoldByTheMonthStaysOnTheListIntoTheNextOne) {
     ShopUIPopupState::OpenPopup(Tab::GACHA, SubTab::PET);
-    EXPECT_THAT(Notice(kEggOfTheMoon), HasSubstr("left"));
-    const size_t offers = Offers::ListOf(Offers::Group::Summon, 13).size();
     for (int i = 0; i < 3; ++i) Buy(kEggOfTheMoon);
-    EXPECT_EQ(Notice(kEggOfTheMoon), "Sold out");
+    EXPECT_THAT(Notice(kEggOfTheMoon), HasSubstr("Again in"));
     Tap("Close");
     PackageInstance::GetPackageInstance(kEggOfTheMoon)->endTime = 0;
     Game::Popup<ShopUIPopupState>().GameLoop();
-    EXPECT_EQ(Offers::ListOf(Offers::Group::Summon, 13).size(), offers - 1);
-    EXPECT_THAT(ScreenText(), Not(HasSubstr("Moonlit Mossy Egg")));
+    EXPECT_THAT(ScreenText(), HasSubstr("Moonlit Mossy Egg"));
+    EXPECT_EQ(Notice(kEggOfTheMoon), "Bought 0/3");
 }
 
 TEST_F(ShopTest, WhatHasRunOutWhileTheShopWasOpenIsAskedForAnew) {

@@ -139,11 +139,8 @@ void ShopUIPopupState::InputListener() {
 }
 
 void ShopUIPopupState::GameLoop() {
-    if (PlayerInfo::isTutorial()) return;
-    auto& list = Records<ShopOfferRow>(kList);
-    if (std::ranges::any_of(list.All(), [](const Shop* offer) { return ShopOffer(*offer).IsOver(); }))
-        return SetShopItemScrollList();
-    list.ForEachRow([](auto& row, const Shop*) { row.UpdateTimer(); });
+    if (!PlayerInfo::isTutorial())
+        Records<ShopOfferRow>(kList).ForEachRow([](auto& row, const Shop*) { row.UpdateTimer(); });
 }
 
 void ShopUIPopupState::End() {
