@@ -101,7 +101,7 @@ const Walk kWalks[] = {
         QFReqMarketBlackMarketList {"refresh_type": 1}
         QFReqMarketBlackMarketExtraSlotOpen
         QFReqMarketBlackMarketBuy {"goods_id": 200, "select_index": 0, "slot_type": 0}
-        QFReqMarketPointMarketBuy {"buy_type": 1, "select_id": 101}
+        QFReqMarketPointMarketBuy {"buy_type": 1, "select_id": 20605101}
         QFReqMarketBlackMarketList {"refresh_type": 0}
         QFReqMarketPointMarketList
         QFReqFragmentList

@@ -260,8 +260,9 @@ constexpr Shelf kShelves[] = {
        {UNIT_APPOINT_FIXED, 1, 3000, 11}}}},
 };
 
+// Its id tells the period too: who has been asked about the goods of yesterday does not buy those of today.
 struct PointOffer {
-    int32_t id;
+    int32_t id, place;
     Goods goods;
     int32_t price;
     bool isBought;
@@ -269,14 +270,16 @@ struct PointOffer {
 
 std::vector<PointOffer> OffersOn(const Shelf& shelf, Player& player) {
     const Period period = PeriodOf(shelf.rhythm, player.now);
+    const auto firstDay = static_cast<int32_t>(DayOf(period.open));
     Player merchant = MerchantFor(player, period.open + shelf.group);
     std::vector<PointOffer> offers;
     for (const Stock& stock : shelf.stock) {
-        const int32_t id = 100 * shelf.group + static_cast<int32_t>(offers.size());
-        offers.push_back({id,
+        const int32_t place = 100 * shelf.group + static_cast<int32_t>(offers.size());
+        offers.push_back({1000 * firstDay + place,
+                          place,
                           {stock.type, stock.amount, RscIdOf(merchant, stock)},
                           stock.price,
-                          player.Of<PointMarket>().bought[id] >= period.open});
+                          player.Of<PointMarket>().bought[place] >= period.open});
     }
     return offers;
 }
@@ -306,11 +309,11 @@ const StandInReply buyAtPointMarket("QFReqMarketPointMarketBuy", [](StandInExcha
     Require(shelf != std::end(kShelves), Code::FAILURE_POINTMARKET_WRONG_BUY_TYPE);
     const auto offers = OffersOn(*shelf, player);
     const auto offer = std::ranges::find(offers, exchange.Id("select_id"), &PointOffer::id);
-    Require(offer != offers.end());
+    Require(offer != offers.end(), Code::FAILURE_POINTMARKET_WRONG_BUY_TYPE);
     Require(!offer->isBought, Code::FAILURE_POINTMARKET_BUY_ALREADY_BOUGHT);
 
     player.Spend({HONORS_POINT, offer->price});
-    player.Of<PointMarket>().bought[offer->id] = player.now;
+    player.Of<PointMarket>().bought[offer->place] = player.now;
     HandOver(exchange, offer->goods, PostMessage::PointMarket);
 });
 

@@ -32,7 +32,7 @@ struct BlackMarket {
 struct PointMarket {
     static constexpr std::string_view kName = "point market";
 
-    std::map<int32_t, int64_t> bought;  // When, by the offer's id.
+    std::map<int32_t, int64_t> bought;  // When, by the offer's place.
 
     void Fields(auto&& f) { f("bought", bought); }
 };

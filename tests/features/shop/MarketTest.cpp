@@ -256,6 +256,18 @@ TEST_F(MarketTest, ThePointMarketSellsForHonorOnThreeTabs) {
     ExpectSameAfterLogin();
 }
 
+TEST_F(MarketTest, TheGoodsOfYesterdayAreNotBoughtAsThoseOfToday) {
+    OpenPointMarket();
+    Tap("Rows/3");
+    Tap("Buy");
+    Time::SetWallClock(Time::WallClock() + 24 * kHour);  // The client has not noticed yet.
+    Tap("BT01_Yes");
+    RunRequests();
+    EXPECT_EQ(ErrorDialogText(), "The merchant has new goods now.");
+    ConfirmErrorDialog();
+    EXPECT_EQ(Mine().HonorPoint(), 2500);
+}
+
 TEST_F(MarketTest, WhatTheClientDoesNotSellKeepsItsPlaceAmongTheBought) {
     const auto offer = [](int32_t id, QFGoodsType::Type type) {
         return JSONObject::Object({{"id", id},
