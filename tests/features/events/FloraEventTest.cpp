@@ -2,6 +2,7 @@
 
 #include <gmock/gmock.h>
 
+#include "engine/base/Time.h"
 #include "features/equipment/requests/QFReqEquipmentPowerup.h"
 #include "features/events/FloraEventData.h"
 #include "features/events/requests/QFReqEventFloraGiftState.h"
@@ -48,6 +49,23 @@ TEST_F(FloraEventTest, TheLastGiftIsClaimedAndThenTheNextRoundCanBeBought) {
     TapAndWait(OnRowOf("x100,000", "02Reward"));
     EXPECT_EQ(ToastText(), "You lack 100 roses for this gift.");
     ExpectSameAfterLogin();
+}
+
+TEST_F(FloraEventTest, ThePriceOfTheNextRoundFallsWhileThePlayerIsThinking) {
+    OpenEvent();
+    TapAndWait(OnRowOf("Legend Scroll", "02Reward"));
+    TapAndWait("Begin anew now");
+    EXPECT_THAT(ScreenText(), HasSubstr("x250"));
+    Time::SkipRealtime(3 * DateTime::kSecondsPerDay);
+    RunFor(1);
+    EXPECT_THAT(ScreenText(), HasSubstr("x230"));
+    TapAndWait("Button_Reset_1");
+    Time::SkipRealtime(3 * DateTime::kSecondsPerDay);
+    TapAndWait("Yes");
+    EXPECT_THAT(ScreenText(), HasSubstr("Diamond 200"));
+    const int32_t diamonds = UserStat::MyStat().Diamond();
+    TapAndWait("Yes");
+    EXPECT_EQ(UserStat::MyStat().Diamond(), diamonds - 200);
 }
 
 TEST_F(FloraEventTest, AWishThatComesTrueBringsItsRosesOnce) {

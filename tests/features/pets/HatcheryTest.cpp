@@ -1,5 +1,6 @@
 #include "data/schema/GeneralRows.h"
 #include "data/schema/ShopRows.h"
+#include "engine/base/Time.h"
 #include "features/items/QFTicketManager.h"
 #include "features/pets/HatchPrices.h"
 #include "features/pets/QFPetActor.h"
@@ -41,6 +42,18 @@ class NewHatcheryTest : public HatcheryTest {
 protected:
     NewHatcheryTest() : HatcheryTest("novice") {}
 };
+
+TEST_F(NewHatcheryTest, ThePriceFallsWhileThePlayerIsThinking) {
+    Open(Tab::EGG_HATCH);
+    HatchEgg(0);
+    TapSlot(1);
+    const int32_t price = Slot(1).GetEggForcedFinishCostByCrystal();
+    EXPECT_THAT(ScreenText(), HasSubstr(Format("x{0}", price)));
+    Time::SkipRealtime(3 * 60 * 60);
+    RunFor(1);
+    EXPECT_LT(Slot(1).GetEggForcedFinishCostByCrystal(), price);
+    EXPECT_THAT(ScreenText(), HasSubstr(Format("x{0}", Slot(1).GetEggForcedFinishCostByCrystal())));
+}
 
 TEST_F(NewHatcheryTest, AnEggHatchesAcrossARestartAndCrystalsFinishIt) {
     EXPECT_FALSE(IsShown(kVillageMark));

@@ -8,8 +8,7 @@ namespace {
 
 RestartOffer SampleOffer() {
     constexpr int32_t kDay = 24 * 60 * 60;
-    return {.leftSeconds = 12 * kDay,
-            .price = RestartPrice::For(12 * kDay),
+    return {.secondsLeft = [] { return 12 * kDay; },
             .textKey = "Popup_LegendHeroSummonEventReset_Text",
             .restart = [](QFGoodsType::Type) {}};
 }

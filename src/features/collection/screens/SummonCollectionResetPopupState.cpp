@@ -32,10 +32,8 @@ void Reset(const CollectionInfoInstance& mission, QFGoodsType::Type currency) {
 }  // namespace
 
 void SummonCollectionResetPopupState::OnOpen(std::shared_ptr<CollectionInfoInstance> mission) {
-    const int32_t left = mission->GetRemainTime();
     Game::Push<SummonCollectionResetPopupState>(
-        {.leftSeconds = left,
-         .price = RestartPrice::For(left),
+        {.secondsLeft = [mission] { return mission->GetRemainTime(); },
          .textKey = "SummonCollectionResetPopupState_Text",
          .restart = [mission = std::move(mission)](QFGoodsType::Type currency) { Reset(*mission, currency); }});
 }

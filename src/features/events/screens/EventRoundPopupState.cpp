@@ -40,10 +40,9 @@ void EventRoundPopupState::FetchNextRound() {
 }
 
 void EventRoundPopupState::OnShowResetPopup() {
-    const int32_t left = Round().SecondsLeft();
-    if (left < 1) return;  // The notice is about to come.
-    event_.offerRestart({.leftSeconds = left,
-                         .price = RestartPrice::For(left, event_.highestPrice()),
+    if (Round().SecondsLeft() < 1) return;  // The notice is about to come.
+    event_.offerRestart({.secondsLeft = [this] { return Round().SecondsLeft(); },
+                         .highestPrice = event_.highestPrice(),
                          .textKey = event_.restartKey,
                          .restart = [&event = event_](QFGoodsType::Type currency) { Restart(event, currency); }});
 }

@@ -23,32 +23,39 @@ std::string TimeText(int32_t seconds) {
 
 void RestartPopupState::Start() {
     SetTextById("Popup/Text_Reset", given.textKey);
-    SetText("Popup/Time_Left/Text_Time", TimeText(given.leftSeconds));
-    Get<CurrencyText>("Popup/Button_Reset_1/Text_Currency").SetCost(DIAMOND, given.price.diamonds);
-    Get<CurrencyText>("Popup/Button_Reset_2/Text_Currency").SetCost(CRYSTAL, given.price.crystals);
+    ShowPrice();
     BindClick("Popup/Button_Reset_1", &RestartPopupState::OnResetByDiamond);
     BindClick("Popup/Button_Reset_2", &RestartPopupState::OnResetByCrystal);
 }
 
+void RestartPopupState::ShowPrice() const {
+    SetText("Popup/Time_Left/Text_Time", TimeText(given.secondsLeft()));
+    Get<CurrencyText>("Popup/Button_Reset_1/Text_Currency").SetCost(DIAMOND, Price().diamonds);
+    Get<CurrencyText>("Popup/Button_Reset_2/Text_Currency").SetCost(CRYSTAL, Price().crystals);
+}
+
 void RestartPopupState::OnResetByDiamond() const {
-    if (UserStat::MyStat().Diamond() < given.price.diamonds)
+    if (UserStat::MyStat().Diamond() < Price().diamonds)
         return GameUI::ToastPopupMessegeWithTextID("Common_NeedMoreDiamond");
-    AskToReset(DIAMOND, "Common_Diamond", given.price.diamonds);
+    AskToReset(DIAMOND);
 }
 
 void RestartPopupState::OnResetByCrystal() {
-    if (UserStat::MyStat().Crystal() >= given.price.crystals)
-        return AskToReset(CRYSTAL, "Common_Crystal", given.price.crystals);
+    if (UserStat::MyStat().Crystal() >= Price().crystals) return AskToReset(CRYSTAL);
     Close(false);
     GameUI::OfferShop("Common_GuideNeedGemStone", GameUI::OpenShop_MagicStoneTap_Button);
 }
 
-void RestartPopupState::AskToReset(QFGoodsType::Type currency, std::string_view nameKey, int32_t price) const {
-    const std::string cost = LocalizedText::Get(nameKey) + " " + std::to_string(price);
-    GameUI::OpenMessageTwoButtonPopup(LocalizedText::Get("Common_Notice"),
-                                      LocalizedText::Get("BeLegendResetPopupState_ResetConfirm", cost),
-                                      LocalizedText::Get("Common_No"), LocalizedText::Get("Common_Yes"),
-                                      [restart = given.restart, currency] { restart(currency); });
+// Nobody pays another price than they have read.
+void RestartPopupState::AskToReset(QFGoodsType::Type currency) const {
+    const auto cost = [this, currency] {
+        return currency == DIAMOND ? LocalizedText::Get("Common_Diamond") + " " + std::to_string(Price().diamonds)
+                                   : LocalizedText::Get("Common_Crystal") + " " + std::to_string(Price().crystals);
+    };
+    GameUI::OpenMessageTwoButtonPopup(
+        LocalizedText::Get("Common_Notice"), LocalizedText::Get("BeLegendResetPopupState_ResetConfirm", cost()),
+        LocalizedText::Get("Common_No"), LocalizedText::Get("Common_Yes"),
+        [this, cost, told = cost(), currency] { cost() == told ? given.restart(currency) : AskToReset(currency); });
 }
 
 }  // namespace gh

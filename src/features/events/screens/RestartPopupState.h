@@ -11,8 +11,8 @@
 namespace gh {
 
 struct RestartOffer {
-    int32_t leftSeconds = 0;  // Until it would begin anew for nothing.
-    RestartPrice price;
+    std::function<int32_t()> secondsLeft;  // Until it would begin anew for nothing.
+    int32_t highestPrice = RestartPrice::kUsual;
     std::string_view textKey;
     std::function<void(QFGoodsType::Type currency)> restart;  // The player agrees to the price.
 };
@@ -21,12 +21,15 @@ struct RestartOffer {
 class RestartPopupState : public PopupWith<RestartOffer> {
 public:
     void Start() override;
+    void GameLoop() override { ShowPrice(); }  // It falls while the player is thinking.
     void OnPressBackKey() override { Close(false); }
 
 private:
+    RestartPrice Price() const { return RestartPrice::For(given.secondsLeft(), given.highestPrice); }
+    void ShowPrice() const;
     void OnResetByDiamond() const;
     void OnResetByCrystal();
-    void AskToReset(QFGoodsType::Type currency, std::string_view nameKey, int32_t price) const;
+    void AskToReset(QFGoodsType::Type currency) const;
 };
 
 }  // namespace gh

@@ -38,6 +38,12 @@ void PetEggHatchForcedPopupState::Start() {
     icon.SetItem(egg);
     icon.SetSize(163, 163);
     SetTextById("Text_Advice", "PetEggHatchForcedPopupState_InfoText", slot->PetTicket()->field_name);
+    ShowPrices();
+}
+
+void PetEggHatchForcedPopupState::ShowPrices() const {
+    const QFPetHatch* slot = Slot();
+    if (!slot) return;
     Get<CurrencyText>("01Btn/CurrencyText")
         .SetCost(QFGoodsType::Type::HATCHING_STONE, QFPetHatch::GetEggForcedFinishCostByHatchingStone());
     Get<CurrencyText>("02Btn/CurrencyText")

@@ -21,8 +21,10 @@ public:
     static void OnOpen(int32_t hatchIndex);
 
     void Start() override;
+    void GameLoop() override { ShowPrices(); }  // They fall while the player is thinking.
 
 private:
+    void ShowPrices() const;
     const QFPetHatch* Slot() const;
     void OnCrystal();
     void OnHatcingStone();
