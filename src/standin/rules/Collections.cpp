@@ -40,7 +40,7 @@ struct CollectionEvent {
 
 constexpr CollectionEvent kCollectionEvents[] = {
     {7001, 901, "Moonlit Reunion", -kDay, 14 * kDay, {10011, 10018, 10024}, {UNIT_TICKET, 2, 4}},
-    {7002, 902, "The Last Lanterns", -7 * kDay, kMinute, {10012, 10007, 10023}, {GOLD, 50000}},
+    {7002, 902, "The Last Lanterns", -7 * kDay, 3 * kDay, {10012, 10007, 10023}, {GOLD, 50000}},
 };
 
 // --- What the client reads
@@ -50,6 +50,11 @@ bool HasCollected(const HeroBook& book, const CollectionData& goods) {
                         : goods.bless > 0                  ? book.blessed
                                                            : book.collected;
     return std::ranges::count(kinds, goods.rsc_id) > 0;
+}
+
+bool HasCollectedAll(Player& player, std::span<const CollectionData> wanted) {
+    const HeroBook& book = HeroBookOf(player);
+    return std::ranges::all_of(wanted, [&](const CollectionData& goods) { return HasCollected(book, goods); });
 }
 
 JSONObject ProgressBlock(Player& player, int32_t id, int32_t collection, std::span<const CollectionData> wanted) {
@@ -84,6 +89,14 @@ JSONObject EventBlock(const Player& player, const CollectionEvent& event) {
                                {"message_text_list", JSONObject::Object({{"ENG", event.name}})}});
 }
 
+// Whoever has collected all, and has not claimed it by the end, gets it all the same.
+void MailUnclaimedReward(Player& player, const CollectionEvent& event) {
+    if (player.now < player.created + event.ends) return;
+    if (!player.Of<Collections>().rewarded.try_emplace(event.id, player.now).second) return;
+    if (HasCollectedAll(player, event.Wanted()))
+        player.Mail({.goods = event.reward, .kind = PostMessage::CustomMessage, .text = std::string(event.name)});
+}
+
 void AnswerCollections(StandInExchange& exchange) {
     Player& player = exchange.player;
     auto regular = JSONObject::Array(), events = JSONObject::Array(), progress = JSONObject::Array();
@@ -92,6 +105,7 @@ void AnswerCollections(StandInExchange& exchange) {
             regular.Add(ProgressBlock(player, row.id, row.id, row.goods_data));
     }
     for (const CollectionEvent& event : kCollectionEvents) {
+        MailUnclaimedReward(player, event);
         if (!event.IsOpen(player)) continue;
         events.Add(EventBlock(player, event));
         progress.Add(ProgressBlock(player, event.id, event.collection, event.Wanted()));
@@ -106,9 +120,7 @@ void AnswerCollections(StandInExchange& exchange) {
 void PayCollection(StandInExchange& exchange, int32_t id, std::span<const CollectionData> wanted, std::string_view name,
                    std::span<const Goods> rewards, std::string_view key) {
     Player& player = exchange.player;
-    const HeroBook& book = HeroBookOf(player);
-    const auto isCollected = [&](const CollectionData& goods) { return HasCollected(book, goods); };
-    Require(std::ranges::all_of(wanted, isCollected), Code::FAILURE_EVENT_COLLECT_HERO_NOT_COMPLETE);
+    Require(HasCollectedAll(player, wanted), Code::FAILURE_EVENT_COLLECT_HERO_NOT_COMPLETE);
     Require(player.Of<Collections>().rewarded.try_emplace(id, player.now).second,
             Code::FAILURE_EVENT_COLLECT_HERO_ALREADY_REWARDED);
     auto told = JSONObject::Array();

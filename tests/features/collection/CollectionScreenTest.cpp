@@ -1,8 +1,10 @@
-// The seasoned player's books: a hero collection and an event are complete, one mission is claimed, one is complete,
+// The seasoned player's books: a hero collection and the events are complete, one mission is claimed, one is complete,
 // and the two others lack a hero each.
 
 #include <gmock/gmock.h>
 
+#include "engine/base/Time.h"
+#include "features/collection/requests/CollectHeroRequests.h"
 #include "features/collection/screens/UnitCollectPopupState.h"
 #include "features/events/RestartPrice.h"
 #include "features/items/requests/QFReqTicketChange.h"
@@ -75,14 +77,18 @@ TEST_F(CollectionScreenTest, WhatCanBeClaimedComesFirstAndLiesInTheMail) {
     ExpectSameAfterLogin();
 }
 
-TEST_F(CollectionScreenTest, AnEventThatEndsUnderTheEyesIsRefusedAndLeaves) {
+TEST_F(CollectionScreenTest, AnEventThatEndsUnderTheEyesLeavesAndPaysByMail) {
     TapAndWait("Events");
     const std::string claim = OnRowOf("The Last Lanterns", "Button");
-    RunFor(70);
+    const size_t before = LettersSince(0).size();
+    Time::SkipRealtime(3 * DateTime::kSecondsPerDay);
+    RunFor(1);
     EXPECT_THAT(ScreenText(), HasSubstr("Left: over"));
     TapAndWait(claim);
     EXPECT_EQ(ToastText(), "This event is over.");
     EXPECT_THAT(ScreenText(), AllOf(HasSubstr("Moonlit Reunion"), Not(HasSubstr("Last Lanterns"))));
+    Send<QFReqEventCollectHeroState>();
+    EXPECT_THAT(LettersSince(before), ElementsAre(StandIn::GOLD));
 }
 
 TEST_F(CollectionScreenTest, BooksThatARefusedRefreshHasLeftUnreadAreAskedForAgain) {
