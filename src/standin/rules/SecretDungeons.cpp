@@ -164,15 +164,18 @@ const StandInReply endRest("QFReqSecretStageCooltimeInit", [](StandInExchange& e
 
 // --- The reward
 
-// Every helper adds to the gold.
+// Every helper adds to the gold, also when the boss has survived.
+void PayAll(Player& player, const SecretFight& fight, GoodsType type, int64_t amount) {
+    const auto helpers = static_cast<int64_t>(fight.damage.size()) - 1;
+    const int64_t bonus = type == GOLD ? helpers * player.tables.general->secret_dungeon_clear_gold_bonus : 0;
+    player.Grant({type, amount * (100 + bonus) / 100});
+}
+
 void PayForWin(Player& player, const SecretDungeonReward& row, const SecretStage& stage, const SecretFight& fight) {
     if (row.reward_1_type != 0 && fight.RankOf(player.user_id) <= row.reward_1_rank_limit)
         player.Grant({GoodsType{row.reward_1_type}, row.reward_1_amount, stage.boss});
     if (row.reward_2_type != 0) player.Grant({GoodsType{row.reward_2_type}, row.reward_2_amount, row.reward_2_rsc_id});
-    const auto helpers = static_cast<int64_t>(fight.damage.size()) - 1;
-    const int64_t bonus =
-        GoodsType{row.clear_reward_type} == GOLD ? helpers * player.tables.general->secret_dungeon_clear_gold_bonus : 0;
-    player.Grant({GoodsType{row.clear_reward_type}, row.clear_reward_amount * (100 + bonus) / 100});
+    PayAll(player, fight, GoodsType{row.clear_reward_type}, row.clear_reward_amount);
 }
 
 const StandInReply paySecretReward("QFReqSecretStageReward", [](StandInExchange& exchange) {
@@ -185,7 +188,7 @@ const StandInReply paySecretReward("QFReqSecretStageReward", [](StandInExchange&
     if (fight.IsWon())
         PayForWin(player, row, stage, fight);
     else
-        player.Grant({GoodsType{row.fail_reward_type}, row.fail_reward_amount});
+        PayAll(player, fight, GoodsType{row.fail_reward_type}, row.fail_reward_amount);
     if (const auto paidAttacks = std::ssize(stage.attacks) - 1; paidAttacks > 0) {
         const SecretDungeonGoodsReward& more = exchange.tables.secret_dungeon_goods_reward->tDic.At(key);
         player.Grant(

@@ -5,6 +5,7 @@
 #include "app/startup/GameTexts.h"
 #include "features/secret/SecretDB.h"
 #include "features/secret/SecretDungeonInfo.h"
+#include "features/secret/screens/SecretDungeonUIPopupState.h"
 #include "player/UserData.h"
 #include "player/UserDataManager.h"
 #include "standin/rules/SecretDungeons.h"
@@ -51,6 +52,9 @@ TEST_F(SecretDungeonFindTest, TheResultTellsOfItAndLeadsThere) {
     RunRequests();
     RunFor(3);
     EXPECT_EQ(TopPopup(), Game::SECRET_DUNGEON_UI_POPUP_STATE) << ScreenText();
+    EXPECT_EQ(Game::Popup<SecretDungeonUIPopupState>().selectedDungeon->stage_id,
+              SecretDB::Instance().myStageList.back()->stage_id)
+        << "the one that was found, although an event comes first";
     ExpectSameAfterLogin();
 }
 

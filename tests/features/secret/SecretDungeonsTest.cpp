@@ -257,6 +257,18 @@ TEST_F(SecretDungeonsTest, AClosedDungeonPaysOnce) {
     ExpectSameAfterLogin();
 }
 
+TEST_F(SecretDungeonsTest, HelpersAddToTheGoldAlsoWhenTheBossHasSurvived) {
+    ChangePlayer([](StandIn::Player& player) {
+        for (auto& attack : player.Of<StandIn::SecretDungeons>().stages.At(9103).attacks) attack.damage = 1;
+    });
+    EnterVillage();
+    OpenList();
+    TapAndSettle("02_Complete");
+    ChooseDungeon(9103);
+    TapAndSettle("06Reward_Button");
+    EXPECT_THAT(ScreenText(), testing::AllOf(HasSubstr("Gold x9,000"), HasSubstr("Bonus +50%")));
+}
+
 TEST_F(SecretDungeonsTest, TheLastBlowTakesWhatIsLeftClosesTheDungeonAndLetsItPay) {
     ChangePlayer([](StandIn::Player& player) {
         StandIn::SecretStage& stage = player.Of<StandIn::SecretDungeons>().stages.At(9101);

@@ -10,6 +10,9 @@
 #include "features/chat/QFChatUI.h"
 #include "features/heroes/UnitIcon.h"
 #include "features/secret/SecretBoss.h"
+#include "features/secret/SecretDB.h"
+#include "features/secret/SecretDungeonInfo.h"
+#include "features/secret/screens/SecretDungeonUIPopupState.h"
 #include "features/social/QFSocial.h"
 #include "features/social/User.h"
 #include "player/UserCommonData.h"
@@ -68,7 +71,12 @@ void SecretDungeonOpenDisplayPopupState::OnGameSettingToggle() const {
     UserDataManager::CommonData().SetGameSetting(kInterruptsRepeat, !isOn, /*isSave=*/true);
 }
 
+// The list opens at the find.
 void SecretDungeonOpenDisplayPopupState::OnConfirm() {
+    for (const SecretDB::Dungeon& dungeon : SecretDB::Instance().myStageList) {
+        if (dungeon->boss_rsc_id == given.boss_rsc_id)
+            Game::Popup<SecretDungeonUIPopupState>().selectedDungeon = dungeon;
+    }
     Close(/*immediately=*/false);
     if (Battle* battle = Battle::Instance()) battle->BattleEnd(&ShortCuts::isSecretDungeonShortCut);
 }
