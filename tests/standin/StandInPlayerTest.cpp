@@ -358,6 +358,7 @@ TEST_F(PassingTimeTest, ABattleThatOutlastsItsLeagueCountsForIt) {
     askAt(sunday + 120, "QFReqRaidUserState");
     askAt(sunday + 180, "QFReqBattleFinishRaid",
           R"({"stage_id": 270101, "giveup": 0, "winner": 1, "cleared_wave": 4, "score": 9999999})");
+    askAt(sunday + 240, "QFReqRaidUserState");
     server.WithPlayer([](Player& player) { EXPECT_EQ(player.Of<WorldRaid>().owed.value().rank, 1); });
 }
 

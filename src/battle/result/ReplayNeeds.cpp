@@ -91,10 +91,12 @@ bool HasEventEntry(const Stage&) {
     return EventEntries::AreLeft();
 }
 
-bool HasBossTry() {
+// Past midnight there are new tries, but for another boss.
+std::string WhyNoBoss() {
     const auto& boss = BattleInfo::CurrentBossRaidItem;
-    return GeneralData::GetGeneralData().worldbossInfo.RemainBossTryCount > 0 && boss &&
-           boss->GetPlayableState() == BossRaidItem::PlayableState::Playable;
+    const std::string closed = boss ? boss->WhyClosed() : "";
+    if (!closed.empty()) return closed;
+    return GeneralData::GetGeneralData().worldbossInfo.RemainBossTryCount > 0 ? "" : LocalizedText::Get(kNoTries);
 }
 
 constexpr Need kEnergy{HasEnergyFor, OfferEnergy};
@@ -118,7 +120,8 @@ constexpr Need kAdvancePoints =
     OfFarming({CanPay<&UserStat::UnitAdvanceFarmingP>, [] { Notify("Common_GuideNeedUnitAdvanceFarmingP"); }});
 constexpr Need kPetTry{HasPetTry, SayNoTriesAreLeft, Repeat::Stops};
 constexpr Need kEventEntry{HasEventEntry, SayNoTriesAreLeft};
-constexpr Need kBossTry{[](const Stage&) { return HasBossTry(); }, SayNoTriesAreLeft};
+constexpr Need kBossTry{[](const Stage&) { return WhyNoBoss().empty(); },
+                        [] { GameUI::OpenMessagePopup(LocalizedText::Get("Common_Notice"), WhyNoBoss()); }};
 
 // In the order in which they are checked.
 struct Mode {
@@ -182,12 +185,11 @@ void OfferEnergy() {
 }
 
 std::string WhyNoFight() {
+    if (Battle::Category() == DUNGEON_CATEGORY::WORLD_BOSS) return WhyNoBoss();
+    if (Battle::Category() != DUNGEON_CATEGORY::WORLD_RAID) return "";
     const WorldRaidManager& raid = Game::worldRaidManager();
-    const bool isRaid = Battle::Category() == DUNGEON_CATEGORY::WORLD_RAID,
-               isBoss = Battle::Category() == DUNGEON_CATEGORY::WORLD_BOSS;
-    if (isRaid && !raid.IsInLeague()) return LocalizedText::Get("WorldRaidUIPopupState_EndWorldRaid");
-    const bool isSpent = (isRaid && raid.worldRaidUserInfo.BattlCount() <= 0) || (isBoss && !HasBossTry());
-    return isSpent ? LocalizedText::Get(kNoTries) : "";
+    if (!raid.IsInLeague()) return LocalizedText::Get("WorldRaidUIPopupState_EndWorldRaid");
+    return raid.worldRaidUserInfo.BattlCount() > 0 ? "" : LocalizedText::Get(kNoTries);
 }
 
 }  // namespace gh::ReplayNeeds

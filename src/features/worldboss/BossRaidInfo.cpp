@@ -109,11 +109,15 @@ int32_t BossRaidInfo::BossRscID(int32_t index) {
     return stage ? stage->boss : 0;
 }
 
-bool BossRaidInfo::IsBossRaidAutoBattle(int32_t weekId) {
+bool BossRaidInfo::HasBeaten(int32_t weekId) {
     const BossRaidItem* current = BattleInfo::CurrentBossRaidItem.get();
     const int32_t boss = weekId != SAT ? weekId : current ? current->Index : 0;
     const AchievementInstance* clearing = AchievementManager::GetAchievementByRscId(ClearingOf(boss));
-    if (clearing && clearing->Rewardable()) return true;
+    return clearing && clearing->Rewardable();
+}
+
+bool BossRaidInfo::IsBossRaidAutoBattle(int32_t weekId) {
+    if (HasBeaten(weekId)) return true;
     GameUI::ToastPopupMessegeWithTextID("PartySelectUIPopupState_WorldBossAutoPlayNotUse");
     return false;
 }

@@ -53,8 +53,9 @@ public:
     std::shared_ptr<BossRaidItem> GetRaidItem(int32_t index) const;
     void SetRaidItem(int32_t index, int32_t state, int32_t highScore, int32_t bestHighScore, int32_t startWave);
     static int32_t BossRscID(int32_t index);
-    // By the weekday; on Saturday that of the current boss counts. Tells the player when it is not allowed.
-    static bool IsBossRaidAutoBattle(int32_t weekId);
+    // A boss who has been beaten may be left to auto-repeat. By the weekday; on Saturday the current boss counts.
+    static bool HasBeaten(int32_t weekId);
+    static bool IsBossRaidAutoBattle(int32_t weekId);  // The same, but tells the player when it is not allowed.
 
     // --- The rankings
 

@@ -3,6 +3,7 @@
 #include "battle/hero/UnitSys.h"
 #include "features/worldboss/BossRaidInfo.h"
 #include "ui/GameUI.h"
+#include "ui/LocalizedText.h"
 
 namespace gh {
 
@@ -22,12 +23,17 @@ BossRaidItem::PlayableState BossRaidItem::GetPlayableState() const {
     return isOpen ? PlayableState::Playable : PlayableState::WaitPlayDay;
 }
 
-bool BossRaidItem::TellIfClosed() const {
+std::string BossRaidItem::WhyClosed() const {
     const PlayableState state = GetPlayableState();
-    if (state == PlayableState::Playable) return true;
-    GameUI::ToastPopupMessegeWithTextID(state == PlayableState::WaitLeagueStart ? "Bossraid_NoticeBossraidEnd"
-                                                                                : "Bossraid_NoticeBossraidEndTime");
-    return false;
+    if (state == PlayableState::Playable) return "";
+    return LocalizedText::Get(state == PlayableState::WaitLeagueStart ? "Bossraid_NoticeBossraidEnd"
+                                                                      : "Bossraid_NoticeBossraidEndTime");
+}
+
+bool BossRaidItem::TellIfClosed() const {
+    const std::string reason = WhyClosed();
+    if (!reason.empty()) GameUI::ToastPopupMessege(reason);
+    return reason.empty();
 }
 
 }  // namespace gh

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstdint>
+#include <string>
 
 namespace gh {
 
@@ -22,7 +23,8 @@ public:
     int32_t RSC_ID() const;  // The boss as a hero; 0 for none.
     const Unit* RSC() const;
     PlayableState GetPlayableState() const;
-    bool TellIfClosed() const;  // Whether it can be fought; if not, the player is told why.
+    std::string WhyClosed() const;  // Empty when it can be fought.
+    bool TellIfClosed() const;      // Whether it can; if not, the player is told why.
 };
 
 }  // namespace gh

@@ -171,6 +171,8 @@ const StandInReply listOpponents("QFReqPVPMatchUserList", [](StandInExchange& ex
     Arena& arena = ArenaOf(exchange.player);
     const GeneralProtocol& general = *exchange.tables.general;
     const bool wantsNew = exchange.Flag("refresh_type");
+    Require(!wantsNew || League::At(exchange.player.now).IsRunning(exchange.player.now),
+            Code::FAILURE_NOT_LEAGUE_SEASON);
     if (wantsNew && exchange.player.now < arena.drawn + general.arena_refresh_term_pvp_list)
         exchange.player.Spend({CRYSTAL, general.arena_refresh_cost_pvp_list});
     if (wantsNew || CountOf(arena, NOT_PLAYED) == 0) DrawOpponents(exchange, arena);

@@ -39,6 +39,11 @@ League League::RaidAt(int64_t now) {
     return {UtcOf(dayZone, monday), end, end};
 }
 
+int32_t League::DaysFought(const Person& person, int64_t now) const {
+    const int64_t first = start + person.Figure("hour to fight", 1, 22) * kHour;
+    return now < first ? 0 : static_cast<int32_t>((now - first) / kDay) + 1;
+}
+
 namespace {
 
 void AnswerLeague(StandInExchange& exchange, const std::string& name) {

@@ -19,13 +19,13 @@ constexpr size_t kGroupMembers = 10, kGroups = 4;
 
 // --- The battles of the others: one on each of the week's first days, each a little better than the last
 
-int32_t RaidBattlesSince(const GhRSC& tables, int64_t now) {
-    const int64_t day = DayOf(now) - DayOf(League::RaidAt(now).start) + 1;
-    return static_cast<int32_t>(std::min<int64_t>(day, tables.general->max_chance_world_raid));
+int32_t RaidBattlesBy(const Person& person, int64_t now) {
+    return std::min(League::RaidAt(now).DaysFought(person, now), person.player.tables.general->max_chance_world_raid);
 }
 
 // Some weeks are better than others.
 int32_t RaidScoreOf(const Person& person, int32_t battle, int64_t now) {
+    if (battle == 0) return 0;
     const int32_t strength = person.Figure("strength in the world raid", 8, 65);
     const int32_t luck =
         person.Figure("luck in the world raid of " + std::to_string(League::RaidAt(now).start), 0, 999);
@@ -42,7 +42,7 @@ std::vector<RaidBattle> RaidBattlesOf(const Person& person, int64_t now) {
     constexpr int32_t kParty = 8;
     const Stage& stage = RaidStage(person.player.tables);
     std::vector<RaidBattle> battles;
-    for (int32_t number = 1; number <= RaidBattlesSince(person.player.tables, now); ++number) {
+    for (int32_t number = 1; number <= RaidBattlesBy(person, now); ++number) {
         const int32_t score = RaidScoreOf(person, number, now);
         RaidBattle& battle = battles.emplace_back();
         battle = {.score = score, .waves = WavesFor(score), .party = RaidPartyLog(person.player, kParty)};
@@ -95,9 +95,11 @@ JSONObject MemberBlock(const StandInExchange& exchange, const RaidMember& member
                                {"open_state_log", isSecret ? 0 : 1}});
 }
 
+// Of the raid in which the player has fought last: a result tells of it although the next one has begun meanwhile.
 const StandInReply tellGroup("QFReqCommonRaidGroupInfo", [](StandInExchange& exchange) {
-    const WorldRaid& record = RaidOf(exchange);
-    const auto groups = RaidGroupsAt(exchange, record, exchange.player.now);
+    const WorldRaid& last = exchange.player.Of<WorldRaid>();
+    const WorldRaid& record = last.battles.empty() ? RaidOf(exchange) : last;
+    const auto groups = RaidGroupsAt(exchange, record, record.MomentAt(exchange.player.now));
     const int64_t id = exchange.Id("target_group_id");
     auto members = JSONObject::Array();
     for (const RaidMember& member : groups[PlaceIn(groups, id) - 1].members)
@@ -155,14 +157,14 @@ std::vector<RaidGroup> RaidGroupsAt(StandInExchange& exchange, const WorldRaid& 
     std::vector<const Person*> people = exchange.people.All();
     std::ranges::stable_sort(people, {}, [](const Person* one) { return one->Figure("raid group", 0, 1'000'000); });
 
-    const int32_t last = RaidBattlesSince(exchange.tables, now);
     std::vector<RaidGroup> groups(kGroups);
     for (size_t index = 0; index < kGroups * kGroupMembers; ++index) {
         RaidGroup& group = groups[index / kGroupMembers];
         group.id = static_cast<int64_t>(index / kGroupMembers) + 1;
         const bool isPlayer = group.id == kPlayersGroup && group.members.empty();  // In somebody's place.
+        const Person& person = *people.at(index);
         group.members.push_back(isPlayer ? RaidMember{nullptr, record.BestScore()}
-                                         : RaidMember{people.at(index), RaidScoreOf(*people.at(index), last, now)});
+                                         : RaidMember{&person, RaidScoreOf(person, RaidBattlesBy(person, now), now)});
         group.score += group.members.back().score;
     }
     for (RaidGroup& group : groups) std::ranges::stable_sort(group.members, std::greater(), &RaidMember::score);

@@ -32,7 +32,8 @@ struct Contender {
 // The others fight a little each day of the league, in some leagues better than in others.
 int32_t ScoreOf(const Person& person, const League& league, int64_t now) {
     const int64_t strength = person.Figure("strength against the world boss", 12, 130);
-    const int64_t days = std::clamp<int64_t>((now - league.start) / kDay + 1, 1, kAllOpenDay);
+    const int64_t days = std::min(league.DaysFought(person, now), kAllOpenDay);
+    if (days == 0) return 0;
     const int32_t luck = person.Figure("luck against the world boss of " + std::to_string(league.start), 0, 999);
     return static_cast<int32_t>(strength * strength * strength * days / kAllOpenDay * (9500 + luck) / 10000) + luck;
 }
@@ -53,8 +54,10 @@ std::vector<const Person*> RivalsOf(StandInExchange& exchange) {
 std::vector<Contender> RankingAt(StandInExchange& exchange, const WorldBoss& record, int64_t now) {
     const League league = League::At(record.league);  // While its results are settled, the next one is announced.
     std::vector<Contender> all;
-    for (const Person* person : RivalsOf(exchange))
-        all.push_back({&person->player, person->PlatformId(), ScoreOf(*person, league, now)});
+    for (const Person* person : RivalsOf(exchange)) {
+        if (const int32_t score = ScoreOf(*person, league, now))
+            all.push_back({&person->player, person->PlatformId(), score});
+    }
     if (const int32_t total = TotalOf(record)) all.push_back({&exchange.player, 0, total});
     std::ranges::stable_sort(all, std::greater(), &Contender::score);
     return all;

@@ -38,7 +38,7 @@ JSONObject PlayersRaidBlock(const WorldRaid& record, int64_t now) {
 }
 
 void AnswerRaidRecord(StandInExchange& exchange, const WorldRaid& record) {
-    const int64_t now = exchange.player.now;
+    const int64_t now = record.MomentAt(exchange.player.now);
     exchange.Answer("is_reward", record.owed ? 1 : 0)
         .Answer("is_attend", 1)
         .Answer("raid_battle_count_max_today", kBattlesADay)
@@ -101,8 +101,8 @@ const StandInReply startRaid("QFReqBattleStartRaid", [](StandInExchange& exchang
     WorldRaid& record = RaidOf(exchange);
     const Stage& stage = StageOf(exchange.tables, exchange.Id("stage_id"));
     Require(stage.stage_id == kRaidStage, Code::FAILURE_BATTLE_START_WRONG_BATTLE_TYPE);
-    Require(!record.owed, Code::FAILURE_BATTLE_RAID_CLOSE_STATE);
-    Require(record.reward_type != WorldRaidUserInfo::kNotChosen, Code::FAILURE_BATTLE_RAID_REWARD_TYPE_IS_WRONG);
+    // Who has not chosen yet comes from the last raid's screen.
+    Require(!record.owed && record.reward_type != WorldRaidUserInfo::kNotChosen, Code::FAILURE_BATTLE_RAID_CLOSE_STATE);
     Require(std::ssize(record.battles) < exchange.tables.general->max_chance_world_raid &&
                 BattlesToday(record, player.now) < kBattlesADay,
             Code::FAILURE_BATTLE_RAID_COUNT_MAX);
@@ -161,7 +161,7 @@ const StandInReply endRaid("QFReqBattleFinishRaid", [](StandInExchange& exchange
         PayMissions(exchange, battle, paid);
     }
     exchange.AnswerGains("reward_mission").Answer("reward_bonus", BattleRewardBlock(player, {})).AnswerGoods();
-    AnswerRaidRecord(exchange, RaidOf(exchange));  // A battle that outlasts its week still counts for it.
+    AnswerRaidRecord(exchange, record);  // A battle that outlasts its week still counts for it.
 });
 
 // --- The reward
@@ -225,6 +225,10 @@ const StandInReply payRaid("QFReqRaidUserReward", [](StandInExchange& exchange) 
 });
 
 }  // namespace
+
+int64_t WorldRaid::MomentAt(int64_t now) const {
+    return std::min(now, League::RaidAt(week).end - 1);
+}
 
 int32_t WorldRaid::BestScore() const {
     int32_t best = 0;

@@ -52,6 +52,7 @@ struct WorldRaid {
         f("won", won), f("owed", owed);
     }
 
+    int64_t MomentAt(int64_t now) const;  // Or the last one of its raid, once that is over.
     int32_t BestScore() const;
     std::set<int32_t> ClearedMissions() const;  // By wave.
 };

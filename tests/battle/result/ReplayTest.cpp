@@ -8,7 +8,7 @@
 #include "features/jewels/QFJewelInstance.h"
 #include "features/jewels/screens/JewelInfoPopupState.h"
 #include "features/stages/DungeonDB.h"
-#include "features/worldboss/BossRaidItem.h"
+#include "features/worldboss/BossRaidInfo.h"
 #include "player/UserCommonData.h"
 #include "player/UserDataManager.h"
 #include "player/UserStat.h"
@@ -131,6 +131,7 @@ TEST_F(ReplayTest, ALossOffersTheStageBefore) {
 
 TEST_F(ReplayTest, TheBossAndTheRaidAreNotFoughtAgainWithoutTries) {
     BattleInfo::CurrentBossRaidItem = std::make_shared<BossRaidItem>();
+    BattleInfo::CurrentBossRaidItem->Index = BossRaidInfo::WeekID();
     WinRepeating(WORLD_BOSS);
     Show();
     RunFor(4);

@@ -4,12 +4,14 @@
 #include "battle/setup/BattleInfo.h"
 #include "data/GeneralData.h"
 #include "data/RowTexts.h"
+#include "engine/base/Time.h"
 #include "engine/input/Finger.h"
 #include "features/arena/ArenaDefence.h"
 #include "features/arena/CommonArenaServerManager.h"
 #include "features/arena/GameUIArena.h"
 #include "features/arena/RankData.h"
 #include "features/arena/requests/QFReqPVPMatchLogList.h"
+#include "features/arena/requests/QFReqPVPMatchUserList.h"
 #include "features/arena/screens/ArenaUIPopupState.h"
 #include "features/arena/screens/ArenaVersusListPanel.h"
 #include "features/events/requests/QFReqCommonInfoNoti.h"
@@ -19,6 +21,7 @@
 #include "player/UserData.h"
 #include "player/UserDataManager.h"
 #include "player/UserStat.h"
+#include "standin/player/ServerClock.h"
 #include "standin/rules/Arena.h"
 #include "support/PlayerTest.h"
 #include "ui/GameUI.h"
@@ -252,6 +255,15 @@ TEST_F(ArenaScreenTest, NewOpponentsCostCrystalsAtFirstAndWithoutAnyLeadToTheSho
     EXPECT_FALSE(CanTap("New list")) << "nobody knows yet what the next one costs";
     Wait();
     EXPECT_TRUE(CanTap("New list"));
+}
+
+TEST_F(ArenaScreenTest, TheClosedLeagueSellsNoOpponents) {
+    Open();
+    Time::SkipRealtime(StandIn::UtcOf(StandIn::dayZone, {2026, 6, 6, 23, 30}) - Time::WallClock());
+    Tap("New list");
+    EXPECT_EQ(ToastText(), LocalizedText::Get("Common_BlockGame"));
+    EXPECT_EQ(TopPopup(), ArenaUIPopupState::kId);
+    EXPECT_FALSE(Send<QFReqPVPMatchUserList>(1)->isSucces);
 }
 
 TEST_F(ArenaScreenTest, WhomARuleLeavesNobodyToDefendWithCanOnlyLeave) {

@@ -203,6 +203,9 @@ TEST_F(WorldBossTest, TheScreenTellsWhyABossCantBeFought) {
     TapAndWait("0/04Button/Button_On");
     EXPECT_EQ(TopPopup(), Game::PARTY_SELECT_UI_POPUP_STATE);
     EXPECT_EQ(BossRaidUIPopupState::BossIndex, 4);
+    Tap("Auto_Button_off");
+    EXPECT_EQ(ToastText(), LocalizedText::Get("PartySelectUIPopupState_WorldBossAutoPlayNotUse"));
+    EXPECT_THAT(ScreenText(), HasSubstr("Auto-repeat 100/100 (not now)"));
     PressBackKey();
     Settle();
     GeneralData::GetGeneralData().worldbossInfo.RemainBossTryCount = 0;
@@ -236,7 +239,7 @@ TEST_F(WorldBossTest, BothRankingsShowAndThePreviewMarksTheOwnGroup) {
     EXPECT_FALSE(BossRaidInfo::Instance().rank_global.empty());
     const std::string all = ScreenText();
     TapAndWait("00Button_Rank");
-    EXPECT_EQ(BossRaidInfo::Instance().rank_friend.size(), 6);
+    EXPECT_EQ(BossRaidInfo::Instance().rank_friend.size(), 4);
     EXPECT_NE(ScreenText(), all);
     EXPECT_THAT(ScreenTexts(), Contains("Veteran1001"));
 
@@ -277,6 +280,21 @@ TEST_F(WorldBossTest, WhoHasNotComeFarBeginsWithTheFirstWave) {
     Send<QFReqBossUserState>();
     BeginMonday();
     EXPECT_EQ(BattleInfo::CurrentBossRaidItem->StartWave, 1);
+}
+
+TEST_F(WorldBossTest, PastMidnightItsTriesAreForAnotherBoss) {
+    GoTo({2026, 6, 1, 23, 58});
+    BeginMonday();
+    RunTo(BATTLE_STATE::WAVE_READY, 30);
+    GoTo({2026, 6, 2, 0, 1});
+    TheBattle().SetState(BATTLE_STATE::WIN);
+    ShowWholeResult();
+    EXPECT_EQ(TriesLeft(), 3);
+    RunFor(3);
+    Finger::TapAt({640, 360});  // The chest.
+    RunFor(8);
+    Tap("Fight again");
+    EXPECT_EQ(ToastText(), LocalizedText::Get("Bossraid_NoticeBossraidEndTime"));
 }
 
 TEST_F(WorldBossTest, ARefusedStartGivesTheTryBack) {

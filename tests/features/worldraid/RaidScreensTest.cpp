@@ -203,7 +203,7 @@ TEST_F(RaidScreensTest, ThePreviewMarksWhatThePlayerWouldGet) {
             if (row->Get("Select").ActiveSelf()) marked.push_back(row->Get<SpriteText>("Text_Rank").PlainText());
         }
         using Texts = std::vector<std::string>;
-        const Texts place = {Format("Rank 10: {0}%", Game::RSC().reward_world_raid_group->rival_group[9].bonus_scale)};
+        const Texts place = {Format("Rank 4: {0}%", Game::RSC().reward_world_raid_group->rival_group[3].bonus_scale)};
         EXPECT_EQ(marked, type == WorldRaidUserInfo::kRival ? place : Texts());
         EXPECT_EQ(shares.Get("FixedRate/Grade1/Select").ActiveSelf(), type == WorldRaidUserInfo::kFixed);
         Tap("Close_Button");

@@ -120,7 +120,7 @@ TEST_F(WorldRaidBattleTest, WhenTheRaidEndsTheScreenClosesAndForgetsTheParty) {
     OpenParty();
     Leave(103);
     Raid().worldRaidTimeDB = {};
-    Tap("Tab_BATTLE_2");
+    RunFor(1.2);
     EXPECT_FALSE(Screen().IsOpen());
     EXPECT_EQ(ToastText(), LocalizedText::Get("WorldRaidUIPopupState_EndWorldRaid"));
     ExpectSameAfterLogin();
@@ -197,6 +197,8 @@ TEST_F(WorldRaidBattleTest, AfterTheLastBattleOfARaidItsRewardWaits) {
     Time::SetWallClock(Time::WallClock() + 7 * 86400);
     TheBattle().SetState(BATTLE_STATE::LOSE);
     RunFor(10);
+    EXPECT_EQ(Raid().worldRaidUserInfo.best_score, 5000);
+    EXPECT_EQ(Raid().worldRaidUserInfo.MyScore(), 5000) << "the result tells of the raid for which the battle counts";
     TheBattle().BattleEnd();
     AwaitVillage();
     Settle();

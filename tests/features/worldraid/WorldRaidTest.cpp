@@ -148,7 +148,7 @@ TEST_F(WorldRaidTest, TheGroupItsBattlesAndTheRankingAreTold) {
     RunRequests();
     const WorldRaidGroupInfoDB& group = Raid().worldRaidGroupDB;
     ASSERT_EQ(group.worldRaidGroupMembers.size(), 10);
-    EXPECT_EQ(Raid().worldRaidUserInfo.MyRank(), 10);  // Without a battle.
+    EXPECT_EQ(Raid().worldRaidUserInfo.MyRank(), 4) << "early on the first day, three of the others have fought";
 
     const auto best = group.worldRaidGroupMembers.front();
     QFReqOpenRaidMemberLogUnitInfo::AskAbout(best->userid, best->server_id);

@@ -135,7 +135,9 @@ void ArenaVersusListPanel::UpdateAmbrelUserDB() {
     Records<ArenaOpponentRow>(versus::kOpponents).Refresh();
 }
 
+// While the league is closed, new opponents would be gone before anybody could fight them.
 void ArenaVersusListPanel::OnRefreshButton() {
+    if (!RankData::IsPlayable()) return GameUI::ToastPopupMessegeWithTextID("Common_BlockGame");
     if (ArenaRefreshListPopupState::SecondsUntilFree() >= 1) {
         Game::Push<ArenaRefreshListPopupState>();
         return;

@@ -48,13 +48,14 @@ std::string PartySelectUIPopupState::WhyNoRepeat() {
     if (!TutorialManager::IsTutorialCleared(TutorialType::AutoBattle))
         return LocalizedText::Get("GameUI_NeedPassTutorial");
     if (LacksStarsToRepeat()) return LocalizedText::Get("PartySelectUIPopupState_NotUseAutoPlay");
+    if (Is(DUNGEON_CATEGORY::WORLD_BOSS) && !BossRaidInfo::HasBeaten(BossRaidInfo::WeekID()))
+        return LocalizedText::Get("PartySelectUIPopupState_WorldBossAutoPlayNotUse");
     return PartyDB::Instance().partySet.CurParty().IsExistFriendUnit()
                ? LocalizedText::Get("PartySelectUIPopupState_NotUseFriend")
                : "";
 }
 
 void PartySelectUIPopupState::OnAutoPlayButton() {
-    if (Is(DUNGEON_CATEGORY::WORLD_BOSS) && !BossRaidInfo::IsBossRaidAutoBattle(BossRaidInfo::WeekID())) return;
     if (!CanPayForRun(PartySelectMode::Current())) return;
     playsAtPointLimit_ = false;
     BattleInfo::Instance().SetAutoRepeatPlay(Repeat::Reserve);

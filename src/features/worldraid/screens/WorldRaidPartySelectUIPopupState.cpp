@@ -95,11 +95,13 @@ bool WorldRaidPartySelectUIPopupState::MayAct() const {
     return !Game::worldRaidManager().CheckLeagueEnd();
 }
 
-// A new day brings new battles. A server that is late with them is asked once a minute.
+// A new day brings new battles. A server that is late with them is asked once a minute. The next raid has its own way
+// in.
 void WorldRaidPartySelectUIPopupState::GameLoop() {
     SetStartUI();
     const int64_t now = QFNetwork::EstimatedCurrentServerTime();
-    if (IsLocked() || now < nextRefresh_ || !Game::worldRaidManager().worldRaidTimeDB.IsRefreshTime()) return;
+    if (IsLocked() || !MayAct() || now < nextRefresh_ || !Game::worldRaidManager().worldRaidTimeDB.IsRefreshTime())
+        return;
     nextRefresh_ = now + AskAgain::kPause;
     QFNetwork::RequestPacketByUnLock<QFReqRaidUserState>()->delSuccessCallback = [this](QFNetResult& result) {
         if (result.isSucces && IsOpen()) SetStartUI();
