@@ -7,6 +7,7 @@
 #include "battle/result/BattleResult.h"
 #include "battle/squads/BattleSquad.h"
 #include "data/schema/GuildBattleRows.h"
+#include "engine/base/Time.h"
 #include "engine/input/Finger.h"
 #include "features/guild/GuildDataManager.h"
 #include "features/guildbattle/requests/GuildBattleFightRequests.h"
