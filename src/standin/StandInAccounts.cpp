@@ -10,7 +10,6 @@
 #include "engine/io/Files.h"
 #include "engine/text/Format.h"
 #include "engine/text/JSONRecord.h"
-#include "standin/player/ClockLeap.h"
 #include "standin/player/ServerClock.h"
 #include "standin/player/StartingPoint.h"
 #include "standin/rules/OlderRecords.h"
@@ -38,8 +37,8 @@ void StandInAccounts::KeepIn(const std::filesystem::path& folder) {
     }
 }
 
-std::filesystem::path StandInAccounts::FileOf(int64_t userId, std::string_view kind) const {
-    return folder_ / Format("{0}.{1}", userId, kind);
+std::filesystem::path StandInAccounts::CopyOf(int64_t userId) const {
+    return folder_ / Format("{0}.before", userId);
 }
 
 // What can't be read for now may be whole: that raises a FileError.
@@ -63,7 +62,7 @@ void StandInAccounts::Load(const std::filesystem::path& file, int64_t userId) {
 
 void StandInAccounts::Save(Account account) {
     const int64_t userId = account.player.user_id;
-    if (!folder_.empty()) Files::WriteText(FileOf(userId, "json"), ToJSON(account).Print());
+    if (!folder_.empty()) Files::WriteText(folder_ / Format("{0}.json", userId), ToJSON(account).Print());
     accounts_[userId] = std::move(account);
 }
 
@@ -90,36 +89,22 @@ void StandInAccounts::LogIn(std::string_view server, int64_t platformUid, int64_
     if (!folder_.empty()) FollowClock(clock);
 }
 
-// The clock is the phone's, and may have been wrong. Whoever comes back from days that are yet to come goes on as
-// though it had been right. If nobody can tell that any more, the player's time stays whole days ahead until it has
-// caught up.
+// The clock is the phone's, and may have been wrong. Whoever has only looked at days that are yet to come finds all as
+// it was before. For whoever has played there, time never goes back: it stays whole days ahead until the clock catches
+// up.
 void StandInAccounts::FollowClock(int64_t clock) {
-    const Account& account = accounts_.at(current_);
-    const int64_t ahead = account.last - clock;
+    const int64_t ahead = accounts_.at(current_).last - clock;
+    const std::filesystem::path copy = CopyOf(current_);
     ahead_ = 0;
-    if (-kPause < ahead && ahead < StandIn::kHour) return;
-    if (ahead > 0) {
-        const bool hasActed = Files::Exists(FileOf(current_, kWaited));
-        const Account before = Read(FileOf(current_, kBefore)),
-                      waited = hasActed ? Read(FileOf(current_, kWaited)) : account;
-        if (before.player.user_id == current_ && waited.player.user_id == current_ && before.last <= clock) {
-            Save({account.platform_uid, account.server, account.start,
-                  StandIn::SetRight(account.player, before.player, waited.player, before.last + kPause, ahead), clock,
-                  account.guest_uid});
-        } else {
+    if (ahead <= -kPause) {
+        Files::WriteText(copy, ToJSON(accounts_.at(current_)).Print());
+    } else if (ahead >= kPause) {
+        Account before = Read(copy);
+        if (before.player.user_id == current_ && before.last < clock + kPause)
+            Save(std::move(before));
+        else
             ahead_ = (ahead / StandIn::kDay + 1) * StandIn::kDay;
-        }
     }
-    KeepCopy(kBefore);
-    Files::Delete(FileOf(current_, kWaited));
-}
-
-void StandInAccounts::KeepCopy(std::string_view kind) const {
-    const std::filesystem::path copy = FileOf(current_, kind);
-    std::error_code error;
-    if (!std::filesystem::copy_file(FileOf(current_, "json"), copy, std::filesystem::copy_options::overwrite_existing,
-                                    error))
-        Files::Delete(copy);  // The disk is full, and half a copy would mislead.
 }
 
 const StandIn::PlayerRecord* StandInAccounts::Current() const {
@@ -130,15 +115,12 @@ int64_t StandInAccounts::CurrentPlatformUid() const {
     return accounts_.at(current_).platform_uid;
 }
 
-void StandInAccounts::Store(StandIn::PlayerRecord record, int64_t now) {
+void StandInAccounts::Store(StandIn::PlayerRecord record, int64_t now, bool isDeed) {
     const Account& account = accounts_.at(current_);
-    if (record != account.player) {
-        if (!folder_.empty() && !Files::Exists(FileOf(current_, kWaited)) &&
-            !StandIn::HasOnlyWaited(account.player, record))
-            KeepCopy(kWaited);
-        Save({account.platform_uid, account.server, account.start, std::move(record), std::max(account.last, now),
-              account.guest_uid});
-    }
+    if (record == account.player) return;
+    if (isDeed && !folder_.empty()) Files::Delete(CopyOf(current_));
+    Save({account.platform_uid, account.server, account.start, std::move(record), std::max(account.last, now),
+          account.guest_uid});
 }
 
 StandIn::PlayerRecord StandInAccounts::Beginner(int64_t now) const {
@@ -183,7 +165,9 @@ void StandInAccounts::Promote(int64_t guestUid, int64_t memberUid, int64_t keptU
 }
 
 void StandInAccounts::HandOver(const Account* account, int64_t platformUid, int64_t guestUid) {
-    if (account) Save({platformUid, account->server, account->start, account->player, account->last, guestUid});
+    if (!account) return;
+    if (!folder_.empty()) Files::Delete(CopyOf(account->player.user_id));
+    Save({platformUid, account->server, account->start, account->player, account->last, guestUid});
 }
 
 }  // namespace gh

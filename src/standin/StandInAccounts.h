@@ -34,8 +34,8 @@ public:
     const StandIn::PlayerRecord* Current() const;                             // None before the first login.
     int64_t CurrentPlatformUid() const;
     int64_t Ahead() const { return ahead_; }  // So many seconds is the player's time ahead of the clock.
-    // On disk first: after a FileError all is as it was.
-    void Store(StandIn::PlayerRecord record, int64_t now);
+    // On disk first: after a FileError all is as it was. A deed is what the player has done, and not only time.
+    void Store(StandIn::PlayerRecord record, int64_t now, bool isDeed = true);
     StandIn::PlayerRecord Beginner(int64_t now) const;  // The same player as on the first day of a new account.
 
     // --- The others
@@ -50,8 +50,6 @@ public:
 private:
     static constexpr int64_t kNobody = -1;
     static constexpr int64_t kPause = 12 * 60 * 60;  // That may come from a clock that was set ahead.
-    // Copies of a record: from before the last pause, and from before the first deed after it.
-    static constexpr std::string_view kBefore = "before", kWaited = "waited";
 
     struct Account {
         int64_t platform_uid = 0;
@@ -68,11 +66,10 @@ private:
     };
 
     const Account* Find(int64_t platformUid, std::string_view server, std::string_view start) const;
-    std::filesystem::path FileOf(int64_t userId, std::string_view kind) const;
+    std::filesystem::path CopyOf(int64_t userId) const;  // From before the last pause, until the player's next deed.
     Account Read(const std::filesystem::path& file) const;
     void Load(const std::filesystem::path& file, int64_t userId);
     void Save(Account account);
-    void KeepCopy(std::string_view kind) const;
     void FollowClock(int64_t clock);
     void HandOver(const Account* account, int64_t platformUid, int64_t guestUid);
     std::filesystem::path StartFile(std::string_view name) const;

@@ -9,11 +9,11 @@
 #include "engine/text/Format.h"
 #include "engine/text/Strings.h"
 #include "net/ServerReturnCodes.h"
+#include "standin/OnlyAsks.h"
 #include "standin/SampleData.h"
 #include "standin/StandInAccounts.h"
 #include "support/AsWritten.h"
 #include "support/Ledger.h"
-#include "support/OnlyAsks.h"
 #include "support/PlayerTest.h"
 #include "support/Walk.h"
 

@@ -5,12 +5,12 @@
 #include "engine/text/Strings.h"
 #include "net/RequestKind.h"
 #include "net/RequestRules.h"
+#include "standin/OnlyAsks.h"
 #include "standin/StandInReply.h"
 #include "support/AsWritten.h"
 #include "support/ClientModel.h"
 #include "support/DeedWatch.h"
 #include "support/Ledger.h"
-#include "support/OnlyAsks.h"
 #include "support/PlayerTest.h"
 #include "support/Walk.h"
 

@@ -305,7 +305,7 @@ TEST_F(PassingTimeTest, ALoginInDaysThatAreYetToComeCostsNothing) {
         Time::SetWallClock(moment);
         Restart();
     };
-    for (const auto& [days, pays] : {std::pair{1, false}, {31, false}, {365, false}, {365, true}}) {
+    for (const int days : {1, 31, 365}) {
         SCOPED_TRACE(days);
         const int64_t start = Time::WallClock(), later = start + 2 * kHour;
         PlayerRecord record;
@@ -314,21 +314,14 @@ TEST_F(PassingTimeTest, ALoginInDaysThatAreYetToComeCostsNothing) {
             record = player;
         });
         logInAt(start + days * kDay);
-        if (pays) {
-            server.WithPlayer([](Player& player) {
-                player.Spend({GOLD, 100});
-                player.Of<PointMarket>().bought[100] = player.now;
-            });
-        }
         logInAt(later);
         const Ledger ledger(server);
         const auto models = ClientModel::ReadAll();
 
         server.WithPlayer([&](Player& player) { player.StartOver(record); });  // As though it had been right.
         logInAt(later);
-        EXPECT_EQ(ledger.Changes(),
-                  pays ? "    features/point market/bought/100: now+0m -> 0\n    purse/gold: +100\n" : "");
-        if (!pays) EXPECT_EQ(ClientModel::Differences(models, ClientModel::ReadAll()), "");
+        EXPECT_EQ(ledger.Changes(), "");
+        EXPECT_EQ(ClientModel::Differences(models, ClientModel::ReadAll()), "");
     }
 }
 

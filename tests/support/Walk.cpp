@@ -4,8 +4,8 @@
 
 #include "net/QFNetwork.h"
 #include "net/RequestKind.h"
+#include "standin/OnlyAsks.h"
 #include "standin/StandInReply.h"
-#include "support/OnlyAsks.h"
 
 namespace gh {
 namespace {

@@ -31,7 +31,8 @@ void RefreshEnemyGuild() {
     FetchAtOnce(battle.guild_enemy_info);
 }
 
-void LookForOpponent() {
+// Also at the second refusal, which means that there is none.
+void LookForOpponent(const ServerError& /*error*/) {
     GuildDataManager::guildBattleInfo().guild_enemy_info.LookAgain();
 }
 

@@ -6,10 +6,10 @@
 #include "net/QFSecManager.h"
 #include "net/RequestRules.h"
 #include "net/ServerReturnCodes.h"
+#include "standin/OnlyAsks.h"
 #include "standin/StandInServers.h"
 #include "standin/player/Refusal.h"
 #include "support/HostileReply.h"
-#include "support/OnlyAsks.h"
 
 namespace gh {
 namespace {
