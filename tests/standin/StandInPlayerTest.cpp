@@ -253,8 +253,8 @@ TEST_F(StandInPlayerTest, TheComparisonWithALoginNamesWhatDiffers) {
     UnitManager::GetUnit(102, kUserId)->isLock = true;
     UserStat::MyStat().SetGold(7);
     EXPECT_EQ(DifferencesAfterLogin(),
-              "goods/gold: the client had 7, a login reads 25000\n"
-              "heroes/102/locked: the client had true, a login reads false\n");
+              "goods/gold: 7 in place of 25000\n"
+              "heroes/102/locked: true in place of false\n");
 }
 
 // Each file has records of features in forms that an older version of the server has written.

@@ -43,7 +43,7 @@ std::string ClientModel::Differences(const Values& played, const Values& loggedI
     std::string lines;
     for (const auto& [path, value] : all) {
         const std::string had = ValueAt(played, path), read = ValueAt(loggedIn, path);
-        if (had != read) lines += Format("{0}: the client had {1}, a login reads {2}\n", path, had, read);
+        if (had != read) lines += Format("{0}: {1} in place of {2}\n", path, had, read);
     }
     return lines;
 }

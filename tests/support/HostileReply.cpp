@@ -108,6 +108,11 @@ JSONObject WithOddValues(JSONObject reply, Dice& dice) {
     return reply;
 }
 
+std::string RequestOf(const HttpCall& call) {
+    const auto text = PacketSecurity::Decrypt(ToText(call.body), QFSecManager::aes_key);
+    return JSONObject::Parse(text.value_or(""))["api"].Str();
+}
+
 HttpAnswer Changed(HttpAnswer answer, const std::function<JSONObject(JSONObject)>& change) {
     const auto text = PacketSecurity::Decrypt(ToText(answer.body), QFSecManager::aes_key);
     auto reply = JSONObject::Parse(text.value_or(""));

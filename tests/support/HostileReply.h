@@ -28,6 +28,7 @@ std::vector<std::string> MembersOf(JSONRef reply);
 // The reply lacks that member, or has null in its place.
 JSONObject Without(std::string_view member, JSONObject reply, Dice& dice);
 
+std::string RequestOf(const HttpCall& call);  // Its name.
 // The game server's answer with its data changed. One without any stays as it is.
 HttpAnswer Changed(HttpAnswer answer, const std::function<JSONObject(JSONObject)>& change);
 

@@ -139,7 +139,10 @@ std::string Ledger::Lines(JSONRef reply, const std::string& indent) {
 }
 
 std::string Ledger::Changes() const {
-    StandIn::PlayerRecord before = record_, after = Record();
+    return Changes(record_, Record());
+}
+
+std::string Ledger::Changes(StandIn::PlayerRecord before, StandIn::PlayerRecord after) {
     return ChangesAt("", Differing(before, after), Differing(after, before));
 }
 

@@ -22,6 +22,7 @@ public:
     const std::string& Text() const { return text_; }
 
     std::string Changes() const;  // Since that call too, without going on from here.
+    static std::string Changes(StandIn::PlayerRecord before, StandIn::PlayerRecord after);
     // What a reply tells, in lines.
     static std::string Lines(JSONRef reply, const std::string& indent = "");
 

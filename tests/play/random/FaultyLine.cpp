@@ -2,8 +2,6 @@
 
 #include "engine/base/Time.h"
 #include "engine/text/Format.h"
-#include "net/PacketSecurity.h"
-#include "net/QFSecManager.h"
 #include "net/RequestRules.h"
 #include "net/ServerReturnCodes.h"
 #include "standin/OnlyAsks.h"
@@ -52,11 +50,6 @@ constexpr int32_t kLastingRefusals[] = {StandIn::kBadRequest,
 constexpr int32_t kLeftToServer[] = {ServerReturnCodes::FAILURE_BOARD_REVIEW_ALREADY_RECOMMEND,
                                      ServerReturnCodes::FAILURE_UNIT_SLOT_ALREADY_FULL};
 
-std::string ApiOf(const HttpCall& call) {
-    const auto envelope = JSONObject::Parse(PacketSecurity::Decrypt(ToText(call.body), QFSecManager::aes_key).value());
-    return envelope["api"].Str();
-}
-
 }  // namespace
 
 FaultyLine::FaultyLine(StandInServers& servers, Dice& dice, Teller tell)
@@ -67,7 +60,7 @@ FaultyLine::FaultyLine(StandInServers& servers, Dice& dice, Teller tell)
       content_(servers.content.Address() + "/", std::bind_front(&FaultyLine::AskContentServer, this)) {}
 
 HttpAnswer FaultyLine::AskGameServer(const HttpCall& call) {
-    const std::string api = ApiOf(call);
+    const std::string api = HostileReply::RequestOf(call);
     if (lasting_ && (!isFaulty || Time::ExactRealtime() > lasting_->ends)) {
         servers_.game.WorkAsUsual();
         lasting_.reset();
@@ -128,7 +121,7 @@ void FaultyLine::RefuseForLong(const std::string& api) {
     lasting_ = {.api = api, .code = dice_.Pick(kLastingRefusals), .ends = Time::ExactRealtime() + minutes * 60};
     tell_(Format("{0} is refused with {1} for {2} minutes", api, lasting_->code, minutes));
     servers_.game.GoOnRefusing(api, lasting_->code);
-    hasWithheld_ = true;
+    hasRefusedForLong_ = true;
 }
 
 std::string FaultyLine::AskedInVain() const {

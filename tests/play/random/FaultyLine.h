@@ -27,9 +27,10 @@ public:
 
     bool HasLied() const { return hasLied_; }
 
-    // Whether the client lacks what a reply tells. It could not be read, and the client wants a new login, which the
-    // back key puts off; or it was refused for long.
+    // Whether the client lacks what a reply tells: it could not be read, and the client wants a new login, which the
+    // back key puts off.
     bool HasWithheld() const { return hasWithheld_; }
+    bool HasRefusedForLong() const { return hasRefusedForLong_; }
 
     // Whether the last refusal is one that the client leaves to the server.
     bool HasRefusedAsWanted() const { return hasRefusedAsWanted_; }
@@ -61,7 +62,7 @@ private:
     const Teller tell_;
     int deeds_ = 0;
     std::optional<LastingRefusal> lasting_;
-    bool hasLied_ = false, hasWithheld_ = false, hasRefusedAsWanted_ = false;
+    bool hasLied_ = false, hasWithheld_ = false, hasRefusedForLong_ = false, hasRefusedAsWanted_ = false;
     const HttpStandIn game_, content_;
 };
 

@@ -1,27 +1,11 @@
 #include "Kill.h"
 
-#include "engine/base/Folders.h"
 #include "engine/text/Format.h"
 #include "standin/player/Player.h"
 
 namespace gh {
-namespace {
 
-void CopyFolder(const std::filesystem::path& from, const std::filesystem::path& to) {
-    std::filesystem::copy(from, to, std::filesystem::copy_options::recursive);
-}
-
-}  // namespace
-
-Kill::Kill(StandInServers& servers) : owner_(Look(servers)) {
-    CopyFolder(Folders::Get().data, disk_.Path());
-}
-
-void Kill::PutBack() const {
-    const std::filesystem::path& data = Folders::Get().data;
-    for (const auto& entry : std::filesystem::directory_iterator(data)) std::filesystem::remove_all(entry);
-    CopyFolder(disk_.Path(), data);
-}
+Kill::Kill(StandInServers& servers) : owner_(Look(servers)) {}
 
 std::string Kill::Changes(StandInServers& servers) const {
     const Owner now = Look(servers);

@@ -5,7 +5,7 @@
 #include <string>
 
 #include "standin/StandInServers.h"
-#include "support/TempFolder.h"
+#include "support/DiskCopy.h"
 
 namespace gh {
 
@@ -14,7 +14,7 @@ class Kill {
 public:
     explicit Kill(StandInServers& servers);
 
-    void PutBack() const;  // While the client is off.
+    void PutBack() const { disk_.PutBack(); }  // While the client is off.
     // What the player owns now and did not own then, or the other way round; empty when the next start has changed
     // nothing. Goods that come back by themselves don't count.
     std::string Changes(StandInServers& servers) const;
@@ -26,7 +26,7 @@ private:
     };
     static Owner Look(StandInServers& servers);
 
-    TempFolder disk_;
+    const DiskCopy disk_;
     const Owner owner_;
 };
 

@@ -283,6 +283,8 @@ void RandomPlay::LeaveLessonsUnfinished() {
 }
 
 void RandomPlay::CompareWithFreshLogin() {
+    constexpr double kLongestPause = 300;  // Of the client, before it asks again for what was refused.
+    if (line_->HasRefusedForLong()) RunFor(kLongestPause);
     const int64_t date = Time::WallClock();
     const bool knowsTooLittle = line_->HasLied() || line_->HasWithheld();
     // Much of what a new day or a new board of guild missions changes is only asked for when a screen needs it.
