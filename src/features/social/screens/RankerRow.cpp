@@ -8,12 +8,13 @@
 
 namespace gh {
 
-void RankerRow::ShowStanding(User& ranker, int32_t score, std::string_view levelPrefix) const {
+void RankerRow::ShowStanding(User& ranker, int32_t score, std::string_view levelPrefix, bool mayHaveMedal) const {
     constexpr int32_t kMedals = 3;
     using Goods = QFGoodsTypeInstance;
     const int32_t rank = ranker.rankerInfo.rank;
-    for (int32_t place = 1; place <= kMedals; ++place) SetActive(Format("02Top3/NO{0}", place), rank == place);
-    SetActive("03Rank", rank < 1 || rank > kMedals);
+    const int32_t medal = mayHaveMedal && rank <= kMedals ? rank : 0;
+    for (int32_t place = 1; place <= kMedals; ++place) SetActive(Format("02Top3/NO{0}", place), medal == place);
+    SetActive("03Rank", medal < 1);
     SetText("03Rank/Text_Rank", rank > 0 ? std::to_string(rank) : "-");
     SetText("01UserInfo/Text_Score",
             score == 0 ? "-" : Goods::GetGoodsAmountDisplay(Goods::AMOUNT_DISPLAY_TYPE::AMOUNT, score));

@@ -18,7 +18,9 @@ class User;
 class RankerRow : public ScreenComponent<> {
 protected:
     void ShowRanker(User& ranker, int32_t score, std::string_view levelPrefix = "Lv.") const;
-    void ShowStanding(User& ranker, int32_t score, std::string_view levelPrefix = "Lv.") const;  // All but the way.
+    // All but the way.
+    void ShowStanding(User& ranker, int32_t score, std::string_view levelPrefix = "Lv.",
+                      bool mayHaveMedal = true) const;
 };
 
 }  // namespace gh

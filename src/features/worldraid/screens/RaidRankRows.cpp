@@ -6,12 +6,9 @@
 
 namespace gh {
 
-namespace {
-constexpr std::string_view kRaidLevel = "LV.";
-}
-
+// Nobody has a medal for the place that all share before the first battle.
 void WorldRaidGroupRankListItem::Show(const std::shared_ptr<WorldRaidGroupMember>& member) const {
-    ShowStanding(*member, member->score, kRaidLevel);
+    ShowStanding(*member, member->score, "LV.", /*mayHaveMedal=*/member->score > 0);
 }
 
 void WorldRaidRankListItem::Show(const std::shared_ptr<WorldRaidRankData>& group) const {
@@ -24,7 +21,7 @@ void WorldRaidRankListItem::Show(const std::shared_ptr<WorldRaidRankData>& group
 }
 
 void WorldRaidGroupMemberListItem::Show(const std::shared_ptr<WorldRaidGroupMember>& member) const {
-    ShowStanding(*member, member->score, kRaidLevel);
+    WorldRaidGroupRankListItem::Show(member);
     SetActive("04Button", member->server_id == UserDB::MyServerId() && member->userid != UserStat::MyStat().Userid);
 }
 

@@ -21,7 +21,7 @@ struct WorldRaidRankListItem : RankerRow {
 };
 
 // A member of any group. Only players of the own server can be visited.
-struct WorldRaidGroupMemberListItem : RankerRow {
+struct WorldRaidGroupMemberListItem : WorldRaidGroupRankListItem {
     void Show(const std::shared_ptr<WorldRaidGroupMember>& member) const;
 };
 
