@@ -25,6 +25,7 @@ void GuildMarketInfoList::SetMarketInfo(JSONRef reply) {
     using enum PeriodType;
     constexpr std::pair<PeriodType, std::string_view> kLists[] = {
         {Daily, "daily"}, {Weekly, "weekly"}, {Monthly, "monthly"}, {LifeTime, "once"}};
+    if (reply.Count() == 0) return;  // The offers always have an end.
     Init();
     ReceivePacket();
     for (const auto& [period, name] : kLists) {

@@ -1,6 +1,7 @@
 #include "features/guild/GuildPacketInfo.h"
 
 #include "app/Game.h"
+#include "net/AskAgain.h"
 
 namespace gh {
 
@@ -14,10 +15,14 @@ void GuildPacketInfo::Init() {
 QFNetResultPtr GuildPacketInfo::SendPacket() {
     if (network_state != Network::REQUESTED) return nullptr;
     network_state = Network::WAITING;
+    askedAt_ = QFNetwork::EstimatedCurrentServerTime();
     return ask_();
 }
 
 void GuildPacketInfo::UpdatePacketByBackGround() {
+    const bool isRefused =
+        network_state == Network::WAITING && QFNetwork::EstimatedCurrentServerTime() >= askedAt_ + AskAgain::kPause;
+    if (isRefused) network_state = Network::REQUESTED;
     if (network_state == Network::REQUESTED && !Game::IsStackedSubGameState(Game::GUILD_UI_POPUP_STATE)) SendPacket();
 }
 

@@ -6,7 +6,8 @@
 namespace gh {
 
 // Base of the guild records that are fetched from the server. Whoever needs one anew marks it with RequestPacket. What
-// is marked goes out on the next tick in the village or in battle; while the guild screen is open, its tabs send it.
+// is marked goes out on the next tick in the village or in battle, and again after a minute without an answer; while
+// the guild screen is open, its tabs send it.
 class GuildPacketInfo {
 public:
     using Ask = QFNetResultPtr (*)();
@@ -31,6 +32,7 @@ private:
     Ask ask_;
     bool isDataCompleted = false;
     GuildState::GUILD_NETWORK network_state{};
+    int64_t askedAt_ = 0;
 };
 
 }  // namespace gh

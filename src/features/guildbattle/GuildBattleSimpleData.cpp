@@ -1,5 +1,6 @@
 #include "features/guildbattle/GuildBattleSimpleData.h"
 
+#include "net/AskAgain.h"
 #include "net/NetworkErrorAlertPopupState.h"
 #include "net/QFNetwork.h"
 #include "net/QFServerManager.h"
@@ -10,6 +11,7 @@ void GuildBattleSimpleData::Init(SERVER_TYPE server) {
     isKnown_ = false;
     isDue_ = true;
     request_ = nullptr;
+    refusedAt_ = 0;
     m_serverType = server == SERVER_TYPE::DEFAULT_SERVER ? QFServerManager::GetCurrentServer() : server;
 }
 
@@ -17,7 +19,13 @@ void GuildBattleSimpleData::SendPacketByUnLock() {
     if (IsRefresh()) Fetch(/*isLocked=*/false);
 }
 
+void GuildBattleSimpleData::UpdatePacketByBackGround() {
+    if (refusedAt_ > 0 && QFNetwork::EstimatedCurrentServerTime() >= refusedAt_ + AskAgain::kPause)
+        SendPacketByUnLock();
+}
+
 void GuildBattleSimpleData::Fetch(bool isLocked, bool isSecondTry) {
+    refusedAt_ = 0;
     request_ = Ask(m_serverType, isLocked);
     request_->delSuccessCallback = [this, isSecondTry](const QFNetResult& ended) { OnEnd(ended, isSecondTry); };
 }
@@ -29,6 +37,7 @@ void GuildBattleSimpleData::OnEnd(const QFNetResult& ended, bool isSecondTry) {
     request_ = nullptr;
     const bool isTold = QFNetwork::IsExistNetErrorAlertPopup() || NetworkErrorAlertPopupState::IsOpening();
     if (!IsKnown() && !isTold && !isSecondTry) return Fetch(/*isLocked=*/false, /*isSecondTry=*/true);
+    if (!IsKnown()) refusedAt_ = QFNetwork::EstimatedCurrentServerTime();
     SetUI();
 }
 

@@ -220,7 +220,9 @@ TEST_F(SeasonedWorldMapTest, TheOtherFeaturesOpenTheirChoiceOrSayWhyNot) {
 
 TEST_F(SeasonedWorldMapTest, TheGuildBattleShowsItsAttacksAndSendsAStrangerToTheGuilds) {
     ChangePlayer([](StandIn::Player& player) { player.Of<StandIn::OwnGuild>() = {}; });
-    GuildDataManager::guildBattleInfo().guild_my_info.guild_battle_member.offence_count = 2;
+    GuildDataManager::guildBattleMyInfo().OnResponse(
+        JSONObject::Parse(R"({"guild_battle_guild": {"state_offence": 2, "state_defence": 2},
+                              "guild_battle_member": {"offence_count": 2}})"));
     OpenMap();
     TapDungeon(DUNGEON_CATEGORY::GUILD);
     TapAndWait("Cancel");

@@ -28,15 +28,10 @@ constexpr std::string_view kUsual[] = {
     "QFReqPVPUserState is answered empty",
     "QFReqGuildBattleDefenceState is refused once",
 };
-// The client doesn't get over these yet. Without its line here, ./check plays the case.
-constexpr std::initializer_list<std::string_view> kNotYet = {
-    "QFReqPVPUserState is answered empty",
-    "QFReqGuildBattleDefenceState is refused once",
-};
 
 bool IsChosen(const std::string& fault) {
     if (const char* part = std::getenv("ONCE_WRONG")) return Strings::Contains(fault, part);
-    return std::ranges::count(kUsual, fault) > std::ranges::count(kNotYet, fault);
+    return std::ranges::count(kUsual, fault) > 0;
 }
 
 // What a player does is refused for good reasons, and done again.
@@ -103,8 +98,7 @@ TEST_P(OnceWrongTest, WhatWasNotReadIsNotGone) {
         }
     }
     if (!std::getenv("ONCE_WRONG"))
-        EXPECT_EQ(chosen, std::size(kUsual) - std::size(kNotYet))
-            << "some can't happen; look for a slip in their names";
+        EXPECT_EQ(chosen, std::size(kUsual)) << "some can't happen; look for a slip in their names";
 }
 
 INSTANTIATE_TEST_SUITE_P(, OnceWrongTest, Seeds(1), SeedName);

@@ -59,6 +59,8 @@ void PresentWinBonus(JSONRef bonus) {
 
 void QFReqPVPUserState::ReceivePacket(JSONRef json, QFNetResult&) {
     RankData& arena = RankData::Instance();
+    arena.ErrorByManager = json.Count() == 0;  // The league always has its times.
+    if (arena.ErrorByManager) return;
     QFReqPVPUserRewardState::ReadReward(json);
     arena.SetExist(RankData::SubDB::State);
     arena.league.Read(json, "", PushManager::PUSH_TYPE::ARENA_END);
@@ -67,7 +69,6 @@ void QFReqPVPUserState::ReceivePacket(JSONRef json, QFNetResult&) {
     PresentWinBonus(json["win_streak_reward"]);
     CommonPacket::ParserSub__arena_rule_event(json["server_pvp_event"]);
     CommonPacket::ReadGoodsState(json);
-    arena.ErrorByManager = false;
     arena.NotifyViewObserver(RankData::SubDB::State);
 }
 

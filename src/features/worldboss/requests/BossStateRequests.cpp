@@ -83,6 +83,8 @@ void QFReqBossUserStateNoti::ReceivePacket(JSONRef json, QFNetResult&) {
 }
 
 void QFReqBossMatchBossList::ReceivePacket(JSONRef json, QFNetResult&) {
+    BossRaidInfo::Instance().ErrorByManager = json.Count() == 0;  // There are always bosses.
+    if (json.Count() == 0) return;
     BossRaidInfo::SetTries(json);
     GeneralData::GetGeneralData().worldbossInfo.currentBossDay =
         QFNetwork::LocalServerDateTimeWithTimeZone().DayOfYear();

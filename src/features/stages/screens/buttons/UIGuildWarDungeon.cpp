@@ -28,8 +28,9 @@ void UIGuildWarDungeon::OfferGuildScreen() {
 }
 
 void UIGuildWarDungeon::UpdateAssetKey() {
-    const int32_t attacks = GuildDataManager::guildBattleInfo().guild_my_info.guild_battle_member.offence_count;
-    ShowCount(attacks >= 0,
+    const GuildBattleMyData& own = GuildDataManager::guildBattleMyInfo();
+    const int32_t attacks = own.guild_battle_member.offence_count;
+    ShowCount(own.IsKnown() && attacks >= 0,
               Format("{0}/{1}", attacks, Game::RSC().guild_battle_info->guild_battle_initial_attack_point));
 }
 
