@@ -6,12 +6,12 @@
 namespace gh {
 namespace {
 
-// A beginner's village asks for it, too, but the login only once the boss is open.
+// A beginner's village asks for it, too, but the login only once the boss is open. The rank is missing: others go on
+// fighting, and only the boss's screen asks how the player stands among them.
 JSONObject TellWorldBoss() {
     if (!WorldBossInfo::IsBossOpen()) return JSONObject::Object({});
     const BossRaidInfo& info = BossRaidInfo::Instance();
     auto told = JSONObject::Object({{"tries", GeneralData::GetGeneralData().worldbossInfo.RemainBossTryCount},
-                                    {"rank", info.MyInfo.Rank()},
                                     {"waiting reward", info.brank_reward}});
     for (const auto& boss : info.raid_list) {
         const std::string name = "boss " + std::to_string(boss->Index);
