@@ -1,13 +1,20 @@
 #include <gmock/gmock.h>
 
+#include <regex>
+#include <set>
+#include <string>
+
 #include "app/startup/GameTexts.h"
 #include "data/RowTexts.h"
 #include "engine/base/Time.h"
 #include "engine/controls/Control.h"
+#include "engine/controls/SpriteText.h"
+#include "engine/controls/TextField.h"
 #include "engine/device/Screen.h"
 #include "engine/display/Painter.h"
 #include "engine/display/TextView.h"
 #include "engine/input/Finger.h"
+#include "engine/text/Strings.h"
 #include "features/chat/screens/IChatSubPopup.h"
 #include "features/social/BlockUserDataInfo.h"
 #include "player/UserData.h"
@@ -70,17 +77,43 @@ protected:
         while (QFChatUI::IsWindowOpen()) PressBackKey();
         GameUI::HideToastPopup();
         OpenWindow();
+        Chat().OnNormalChat();
+        Chat().Get<TextField>("Body/01Top/Chattion_Frame/Text_Field").SetText("");
         if (GetParam().news >= 0) {
             Chat().prev_recv_notify_info = {};
             chat->Say(*StandIn::MakeChatNews(*chat->People().Find("Maple"), GetParam().news));
             Step(4);
+            News();
             TouchNewestLine();
             RunFor(0.5);
         }
         for (const char* tap : GetParam().taps) {
+            News();
             Tap(tap);
             RunFor(0.5);
         }
+    }
+    // What can be seen for the first time, but for clocks.
+    std::string News() {
+        static const std::regex clock(R"(\d+:\d\d:\d\d)");
+        const std::string view = std::regex_replace(TextView::DescribeWithPictures(), clock, "");
+        std::string news;
+        for (const std::string& thing : Strings::Split(Strings::Replace(view, "\n", "  "), "  ")) {
+            if (seen_.insert(thing).second) news += "  " + thing;
+        }
+        return news;
+    }
+    // What a tap brings. Of another popup that is only its heading, as it has a file of its own.
+    std::string Answer(const GameObject& tapped) {
+        const IChatSubPopup* before = Chat().FrontPopup();
+        News();
+        Finger::Tap(tapped);
+        RunFor(0.5);
+        const IChatSubPopup* front = Chat().FrontPopup();
+        if (!QFChatUI::IsWindowOpen() || (before && !before->IsOpen())) return "  closes" + News();
+        if (!front || front == before) return News();
+        const bool hasWords = front->Object().GetComponentInChildren<SpriteText>();
+        return "  opens " + front->Object().name + (hasWords ? ": " + TextView::Texts().front() : "");
     }
     // Of the foremost popup, or of the window.
     static std::vector<Control*> Controls() {
@@ -90,6 +123,9 @@ protected:
         std::erase_if(controls, [&](const Control* control) { return !control->Object().IsChildOf(root); });
         return controls;
     }
+
+private:
+    std::set<std::string> seen_;
 };
 
 TEST_P(ChatPopupsTest, ShowsAllItsWordsAndTakesTaps) {
@@ -100,7 +136,7 @@ TEST_P(ChatPopupsTest, ShowsAllItsWordsAndTakesTaps) {
     TakeErrors();  // Of the village, which is not there to hear of its new size.
     Open();
     EXPECT_THAT(Blemishes(), IsEmpty()) << ScreenText();
-    if (!shape) ExpectAsWritten(TextView::DescribeWithPictures());
+    std::string shown = TextView::DescribeWithPictures();
     if (const char* folder = std::getenv("POPUP_PICTURES"))
         SavePicture(std::filesystem::path(folder) / ("Chat" + std::string(GetParam().name) + ".png"));
     const size_t count = Controls().size();
@@ -110,10 +146,11 @@ TEST_P(ChatPopupsTest, ShowsAllItsWordsAndTakesTaps) {
         const auto controls = Controls();
         if (index >= controls.size()) continue;
         SCOPED_TRACE(controls[index]->Object().Path());
-        Finger::Tap(controls[index]->Object());
-        RunFor(0.5);
+        const std::string name = controls[index]->Object().name, answer = Answer(controls[index]->Object());
+        if (!answer.empty()) shown += "--- " + name + answer + "\n";
         EXPECT_THAT(TakeErrors(), IsEmpty());
     }
+    if (!shape) ExpectAsWritten(shown);
 }
 
 INSTANTIATE_TEST_SUITE_P(, ChatPopupsTest, testing::ValuesIn(kOpenings),
