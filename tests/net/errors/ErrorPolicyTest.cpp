@@ -704,7 +704,7 @@ TEST_F(ErrorPolicyTest, NoErrorShowsAKeyOrLeavesThePlayerWaiting) {
     std::map<std::pair<std::string_view, std::string>, std::string> codes;  // By what is done about them.
     for (const auto& [api, code] : std::set(errors.begin(), errors.end())) {
         SCOPED_TRACE(std::string(api) + " " + std::to_string(code));
-        Game::GameState = Game::GAME_STATE_MAX;
+        Game::GameState = Game::BATTLE_STATE;  // There rules do what they leave out elsewhere.
         Refuse(api, code);
         const auto [toast, dialog, notice] = Answer();
         std::string done = TellRequests();
