@@ -29,7 +29,6 @@ struct POINTER_INFO {
     Vector2 pressPoint, point;  // In pixels.
     Vector2 delta;              // Since the last frame.
     bool isDown = false;
-    bool withinTapDistance = false;  // Stays false once the pointer has been farther from the press point.
     Ray ray, previousRay;
     RaycastHit hit;
     LayerMask layerMask = 0;

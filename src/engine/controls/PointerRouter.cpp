@@ -130,7 +130,6 @@ void PointerRouter::Send(Control* control, PointerEvent event) const {
     }
     if (press_) {
         pointer.pressPoint = press_->point;
-        pointer.withinTapDistance = press_->withinTapDistance;
         pointer.activeTime = static_cast<float>(Time::ExactRealtime() - press_->time);
     }
     Guarded("a pointer event", [&] { control->OnInput(pointer); });

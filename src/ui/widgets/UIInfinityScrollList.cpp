@@ -132,15 +132,18 @@ bool UIInfinityScrollList::isDrag() const {
     return IsInit() && HasAllRows() && EntryCount() >= maxItemCount && orientation == ORIENTATION::VERTICAL;
 }
 
+bool UIInfinityScrollList::IsBeyondTap(const POINTER_INFO& pointer) const {
+    return (pointer.point - pointer.pressPoint).Length() > dragThreshold;
+}
+
 POINTER_INFO UIInfinityScrollList::JudgeTap(POINTER_INFO pointer) const {
-    pointer.withinTapDistance = (pointer.point - pointer.pressPoint).Length() <= dragThreshold;
-    if (pointer.IsTap() && !pointer.withinTapDistance) pointer.event = PointerEvent::RELEASE;
+    if (pointer.IsTap() && IsBeyondTap(pointer)) pointer.event = PointerEvent::RELEASE;
     return pointer;
 }
 
 void UIInfinityScrollList::OnInput(const POINTER_INFO& pointer) {
     if (!AcceptsInput()) return;
-    if (pointer.event == PointerEvent::DRAG && !JudgeTap(pointer).withinTapDistance) ListDragged(pointer);
+    if (pointer.event == PointerEvent::DRAG && IsBeyondTap(pointer)) ListDragged(pointer);
     if (pointer.IsLift()) PointerReleased();
 }
 

@@ -49,7 +49,8 @@ public:
     void ScrollPositionImmeditely(float scrollPos);
 
     // --- Touches, also those on the buttons of its rows
-    POINTER_INFO JudgeTap(POINTER_INFO pointer) const;  // What has gone beyond the drag threshold is no tap.
+    bool IsBeyondTap(const POINTER_INFO& pointer) const;  // It has left the drag threshold,
+    POINTER_INFO JudgeTap(POINTER_INFO pointer) const;    // and so is no tap.
     void OnInput(const POINTER_INFO& pointer) override;
     void ListDragged(const POINTER_INFO& pointer);
     void PointerReleased();
