@@ -99,13 +99,6 @@ protected:
         caster.RefreshSkillCoolTimes();
         return told;
     }
-
-    // They would follow each cast.
-    static void SpareFirstTicks() {
-        for (const BattleSquadSlot* slot : TheBattle().queries.Living()) {
-            for (const auto& buff : slot->buffDish.buffs) buff->SetForcedFirstDurationValue(false);
-        }
-    }
 };
 
 // As a skill's main entry and as its second. A third weakens whom these have reached.
@@ -160,15 +153,32 @@ TEST_P(EveryPatternTest, PlaysToItsEndOnEitherSide) {
     ExpectAsWritten(told);
 }
 
+// Each finds the same, whatever has been cast before it: the wounded, of whom one burns, and one who has fallen.
 TEST_F(SkillTest, EverySampleSkillPlaysOnEitherSide) {
+    constexpr int32_t kAccuracyUp = 141;
+    constexpr int kBurning = 4, kFallen = 8;
+    const auto prepare = [&] {
+        for (BattleSquadSlot* slot : TheBattle().queries.Living()) {
+            slot->SetHP_DIR(slot->MAX_HP() / 2);
+            slot->buffDish.InitBuffs();
+            Give(*slot, {kAccuracyUp});
+            if (slot->isSummoned || slot == &Hero(kFallen) || slot == &Enemy(kFallen)) Fell(*slot);
+        }
+        for (BattleSquadSlot* slot : {&Hero(kBurning), &Enemy(kBurning)}) Give(*slot, {kBurn});
+        SpareFirstTicks();
+        Random::Seed(1);
+    };
     std::string told;
     std::vector<int32_t> skills;
-    for (const auto& [id, skill] : Game::RSC().active_skill->dic) {
+    for (auto& [id, skill] : Game::RSC().active_skill->dic) {
         if (!skill.bNormalSkill) skills.push_back(id);
+        for (int32_t* chance : {&skill.buff1_prob_cypher, &skill.buff2_prob_cypher}) {
+            if (*chance > 0) *chance = 100;
+        }
     }
     std::ranges::reverse(skills);  // A new one comes last, and changes no line of the others.
     while (!skills.empty()) {
-        Fighters side(BattleSquad::BATTLE_SQUAD_TOTAL, {.hp = 1'000'000});
+        Fighters side(BattleSquad::BATTLE_SQUAD_TOTAL, {.hp = 1'000'000, .def = 100});
         for (Fighter& fighter : side) {
             while (!skills.empty() && std::ssize(fighter.row.active_skill_id_list) < Unit::active_skill_max) {
                 fighter.row.active_skill_id_list.push_back(skills.back());
@@ -177,21 +187,22 @@ TEST_F(SkillTest, EverySampleSkillPlaysOnEitherSide) {
         }
         side.back().row.active_skill_id_list.clear();
         FightFast(side, side);
-        Fell(Hero(8));
-        Fell(Enemy(8));
-        for (int place = 0; place < 8; ++place) {
+        for (int place = 0; place < kFallen; ++place) {
             for (BattleSquadSlot* caster : {&Hero(place), &Enemy(place)}) {
                 for (int skill = 0; skill < caster->SkillCount(); ++skill) {
                     const int32_t id = caster->SkillAt(skill).active_skill_rsc_id;
                     SCOPED_TRACE(id);
-                    Random::Seed(1);
+                    prepare();
                     ASSERT_NO_THROW(told += Format("{0}: {1}\n", id, CastTold(*caster, skill)));
                     ASSERT_EQ(TakeErrors(), std::vector<std::string>());
                 }
             }
         }
     }
-    for (BattleSquadSlot* attacker : {&Hero(0), &Enemy(0)}) told += CastTold(*attacker, kAttack) + "\n";
+    for (BattleSquadSlot* attacker : {&Hero(0), &Enemy(0)}) {
+        prepare();
+        told += CastTold(*attacker, kAttack) + "\n";
+    }
     ExpectAsWritten(told);
 }
 

@@ -135,6 +135,13 @@ protected:
         for (const int32_t buff : buffs) GiveBuff(slot, buff, &slot);
     }
 
+    // They would follow each cast.
+    static void SpareFirstTicks() {
+        for (const BattleSquadSlot* slot : TheBattle().queries.Living()) {
+            for (const auto& buff : slot->buffDish.buffs) buff->SetForcedFirstDurationValue(false);
+        }
+    }
+
     void Fell(BattleSquadSlot& slot) {
         slot.KillUnit();
         Settle();
