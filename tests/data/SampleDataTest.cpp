@@ -81,6 +81,7 @@ TEST_F(SampleDataTest, HasEveryTable) {
 
 TEST_F(SampleDataTest, WhatARowSaysTwiceAgrees) {
     for (const auto& [id, skill] : rsc.active_skill->dic) {
+        EXPECT_EQ(skill.cooltime_default, skill.cooltime) << id;
         EXPECT_EQ(skill.cooltime_cypher, skill.cooltime) << id;
         EXPECT_EQ(skill.cooltime_default_cypher, skill.cooltime_default) << id;
         EXPECT_EQ(skill.buff1_prob_cypher, skill.buff1_prob) << id;

@@ -155,7 +155,7 @@ public:
     };
     NotifyItemInfo prev_send_notify_info, prev_recv_notify_info;
 
-    // --- Notices that float over other screens (QFChatUINotices.cpp)
+    // --- Notices that float over other screens (ChatNoticePlaces.cpp: where; QFChatUINotices.cpp: what)
 
     static bool TakesNotices();   // In the village and in battles. Elsewhere they are not even kept for later.
     static bool IsChatPopupUI();  // Whether they may float over the present screen, and cover nothing that is read.
