@@ -214,6 +214,16 @@ TEST_F(PackagesTest, ACostumeIsBoughtOnceAndAskedAboutWithoutItsHero) {
     ExpectSameAfterLogin();
 }
 
+TEST_F(NewPlayerPackagesTest, TheSetOfAllCostumesComesLastWhereverItsRowStands) {
+    auto& costumes = std::ranges::find(Game::RSC().shop_package->list, COSTUME_PACKAGE, &Package::id)->itemList;
+    std::ranges::rotate(costumes, costumes.end() - 1);
+    costumes.pop_back();
+    Open(COSTUME_PACKAGE);
+    EXPECT_THAT(ScreenText(), AllOf(HasSubstr("Harvest Fair Coat"), Not(HasSubstr("All 3 costumes"))));
+    Tap("TapButton_3/Button");
+    EXPECT_THAT(ScreenText(), AllOf(HasSubstr("All 3 costumes"), HasSubstr("Midwinter Robe")));
+}
+
 TEST_F(NewPlayerPackagesTest, ACostumeForAMissingHeroIsBoughtOnlyWhenThePlayerInsists) {
     Open(COSTUME_PACKAGE);
     Tap("TapButton_2/Button");

@@ -34,6 +34,7 @@ namespace {
 const PopupClass<PackageCostumePopupState> costumePopup("Popup_PackageGoods_29Costume");
 
 constexpr std::string_view kTabs = "03TabButtonGroup";
+constexpr int32_t kLastTab = 3;
 constexpr float kTabIcon = 64, kPortrait = 100, kSmallPortrait = 56;
 
 bool IsSet(const Shop& offer) {
@@ -99,6 +100,18 @@ void PackageCostumePopupState::LockHallList(bool lock) {
 
 // --- The tabs
 
+// The block of the last one is made for the set.
+std::vector<const Shop*> PackageCostumePopupState::Offers() const {
+    auto offers = PackageInfoTimePopupState::Offers();
+    const auto set = std::ranges::find_if(offers, [](const Shop* offer) { return offer && IsSet(*offer); });
+    if (set == offers.end()) return offers;
+    const Shop* all = *set;
+    offers.erase(set);
+    offers.resize(kLastTab);
+    offers.push_back(all);
+    return offers;
+}
+
 void PackageCostumePopupState::MakeTab(int32_t place, const Shop& offer) {
     auto& group = Get<UIRadioButtonGroup>(kTabs);
     const CostumeInfo* costume = CostumeOf(offer);
@@ -125,13 +138,14 @@ void PackageCostumePopupState::OnTab(int32_t shopId) {
 
 void PackageCostumePopupState::SetUI() {
     const auto path = [](int32_t place) { return Format("02PackageItem/PackageGoodsItemContainer_{0}", place); };
-    for (const auto& [shopId, place] : places_) SetActive(path(place), shopId == m_selectedCurrencyId);
+    const int32_t chosen = places_[m_selectedCurrencyId];
+    for (int32_t place = 0; place <= kLastTab; ++place) SetActive(path(place), place == chosen);
     const Shop* offer = FindOffer(m_selectedCurrencyId);
     const CostumeInfo* costume = offer ? CostumeOf(*offer) : nullptr;
-    if (!costume) return model_.Clear();
+    GameObject* stage = RootObj()->FindOptional(path(chosen) + "/01ItemList/Icon_Frame_0/Costume/00Model");
+    if (!costume || !stage) return model_.Clear();
     CostumeFigure::Show(model_, *HeroFor(*costume), *CostumeManager::GetCostumeInstanceByRscId(costume->costume_rsc_id),
-                        ActorSetting::COSTUME_UI_PACKAGE,
-                        Get(path(places_[m_selectedCurrencyId]) + "/01ItemList/Icon_Frame_0/Costume/00Model"));
+                        ActorSetting::COSTUME_UI_PACKAGE, *stage);
 }
 
 // --- The offers

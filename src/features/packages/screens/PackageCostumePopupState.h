@@ -24,6 +24,7 @@ protected:
     void SetShopInfo(const ObjectPart& block, const Shop& offer, int32_t place) override;
     void SetItemInfo(const ObjectPart& frame, const ShopItem& goods, int32_t place) override;
     void OnBuy(const Shop& offer) override;
+    std::vector<const Shop*> Offers() const override;
 
 private:
     void MakeTab(int32_t place, const Shop& offer);

@@ -93,8 +93,8 @@ protected:
 
     using Goods = std::vector<ShopItem>;
 
-    std::vector<const Shop*> Offers() const;  // In the order of the blocks; none for one that is not known.
-
+    // In the order of the blocks; none for a block without one.
+    virtual std::vector<const Shop*> Offers() const;
     virtual Goods GetShopItemList(const Shop& offer) const;  // What is the same counts as one.
     virtual int32_t BoughtCount(const Shop& offer) const;
     virtual bool IsLimitReached(const Shop& offer) const;
