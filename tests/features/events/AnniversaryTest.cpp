@@ -63,9 +63,9 @@ TEST_F(AnniversaryTest, TheThirdYearsBoardIsStampedOnceADay) {
     const auto* info = Game::attendanceDB().GetAttendanceInfoByType(ATTENDANCE_TYPE::ANNIVERSARY_3RD);
     EXPECT_EQ(info->RewardIndex(), 3);
     EXPECT_TRUE(Game::Popup<CombineAttendancePopupState>()
-                    .Get("03Right/Attendance_ANNIVERSARY_3RD/Item3/Check/Completed")
+                    .Get("03Right/Attendance_ANNIVERSARY_3RD/Rewards/Rows/2/Check/Completed")
                     .ActiveSelf());
-    Tap("Item4/02Reward/RewardImage");
+    Tap("Rows/3/02Reward/RewardImage");
     EXPECT_THAT(ToastText(), HasSubstr("Gold"));
     ExpectSameAfterLogin();
 }

@@ -7,6 +7,7 @@
 #include "core/UtilTime.h"
 #include "data/schema/EventRows.h"
 #include "data/schema/GhRSC.h"
+#include "engine/base/Missing.h"
 #include "engine/base/Time.h"
 #include "engine/io/ScriptedPhone.h"
 #include "features/events/AttendanceDB.h"
@@ -144,6 +145,18 @@ TEST_F(DailyRewardsTest, AReplyAboutWhatNoBoardHasDisturbsNone) {
     Choose("Three years");
     EXPECT_EQ(Sent("QFReqMessageList"), 1);
     EXPECT_EQ(TopPopup(), kBoard);
+}
+
+TEST_F(DailyRewardsTest, EachBoardHasRoomForMoreRewardsThanTheSample) {
+    const auto addTo = [](auto& rows, auto id) { rows.push_back(rows.back()), ++(rows.back().*id); };
+    addTo(Game::RSC().time_bonus_reward_info->list, &TimeBonusReward::time_bonus_id);
+    addTo(Game::RSC().daily_bonus->list, &DailyBonus::ui_index);
+    addTo(Game::RSC().three_year_anniversary->list, &ThreeYearAnniversaryInfo::rsc_id);
+    Game::RSC().reward_return_user->dic.Add(8, {}).dic_reward.Add(1, {.reward_type = 2, .reward_amount = 7654});
+    EnterVillage();
+    for (const char* kind : {"Every day", "Time to play", "Three years", "Welcome back"}) Choose(kind);
+    EXPECT_THAT(ScreenText(), HasSubstr("Gold x7,654"));
+    EXPECT_THAT(Missing::Take(), ElementsAre("words: TimeRewardFrameUI_RewarText_4"));
 }
 
 TEST_F(DailyRewardsTest, AtMidnightTheNextDayCanBeClaimed) {

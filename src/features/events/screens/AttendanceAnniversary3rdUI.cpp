@@ -3,7 +3,6 @@
 #include "data/schema/GhRSC.h"
 #include "features/events/AttendanceDB.h"
 #include "features/events/AttendanceRecords.h"
-#include "features/events/screens/AttendanceStamp.h"
 #include "features/events/screens/AttendanceUI.h"
 #include "player/QFGoodsTypeInstance.h"
 #include "ui/GameUI.h"
@@ -12,49 +11,49 @@
 namespace gh {
 namespace {
 
-// The days of the third anniversary. A row tells the goods of the day in its rsc_id, and which day shows its picture
-// and its amount in its img_id.
-class AttendanceAnniversary3rdUI : public AttendanceUI {
-public:
-    void Init() override;
-    void SetUI() override;
-    void RewardUI(std::span<const int32_t> steps) override;
-
-private:
-    static const auto& Days() { return Game::RSC().three_year_anniversary->list; }
+// A day tells the goods of the row whose rsc_id it is, and shows the picture and the amount of that whose img_id it is.
+struct AttendanceAnniversary3rdUIItem : ScreenComponent<> {
+    static const auto& Rows() { return Game::RSC().three_year_anniversary->list; }
     static int32_t Latest() {
         const auto* info = Game::attendanceDB().Find<SupportAnniversaryInfo3rd>();
         return info ? info->RewardIndex() : 0;
     }
-    ObjectPart ItemOf(int32_t day) const { return ObjectPart(Get(Format("Item{0}", day))); }
-    AttendanceStamp& StampOf(int32_t day) const { return ItemOf(day).Get<AttendanceStamp>("Check"); }
+    void Show(int32_t day);
+};
+
+// The days of the third anniversary.
+class AttendanceAnniversary3rdUI : public AttendanceListUI<AttendanceAnniversary3rdUIItem> {
+public:
+    void Init() override;
+    void RewardUI(std::span<const int32_t> steps) override;
 };
 
 const TemplateComponent<AttendanceAnniversary3rdUI> thirdAnniversaryBoard("AttendanceAnniversary3rdUI");
 
-void AttendanceAnniversary3rdUI::Init() {
-    for (const ThreeYearAnniversaryInfo& day : Days()) {
-        const auto type = static_cast<QFGoodsType::Type>(day.reward_type);
-        ItemOf(day.rsc_id).SetText("05Number/Text_Num", std::to_string(day.rsc_id));
-        ItemOf(day.rsc_id).BindClick("02Reward/RewardImage", [type, rscId = day.reward_rsc_id] {
-            GameUI::ToastItemSimpleSummary(type, rscId);
-        });
-        const ObjectPart place = ItemOf(day.img_id);
-        GoodsPicture::On(place.Get("02Reward/RewardImage")).Show(type, day.reward_rsc_id);
-        place.SetText("01RewardTitle/Text_title",
-                      QFGoodsTypeInstance::GetGoodsAmountDisplay(QFGoodsTypeInstance::AMOUNT_DISPLAY_TYPE::MUL_AMOUNT,
-                                                                 day.reward_amount));
+void AttendanceAnniversary3rdUIItem::Show(int32_t day) {
+    constexpr auto kAmount = QFGoodsTypeInstance::AMOUNT_DISPLAY_TYPE::MUL_AMOUNT;
+    const bool isClaimed = !Game::attendanceDB().IsRewardableByAttendanceType(ATTENDANCE_TYPE::ANNIVERSARY_3RD);
+    SetText("05Number/Text_Num", std::to_string(day));
+    for (const ThreeYearAnniversaryInfo& row : Rows()) {
+        const auto type = static_cast<QFGoodsType::Type>(row.reward_type);
+        if (row.rsc_id == day)
+            BindClick("02Reward/RewardImage",
+                      [type, rscId = row.reward_rsc_id] { GameUI::ToastItemSimpleSummary(type, rscId); });
+        if (row.img_id != day) continue;
+        GoodsPicture::On(Get("02Reward/RewardImage")).Show(type, row.reward_rsc_id);
+        SetText("01RewardTitle/Text_title", QFGoodsTypeInstance::GetGoodsAmountDisplay(kAmount, row.reward_amount));
+        Get<AttendanceStamp>("Check").Show(row.rewarded, isClaimed && day == Latest());
     }
 }
 
-void AttendanceAnniversary3rdUI::SetUI() {
-    const bool isClaimed = !Game::attendanceDB().IsRewardableByAttendanceType(ATTENDANCE_TYPE::ANNIVERSARY_3RD);
-    for (const ThreeYearAnniversaryInfo& day : Days())
-        StampOf(day.img_id).Show(day.rewarded, isClaimed && day.img_id == Latest());
+void AttendanceAnniversary3rdUI::Init() {
+    std::vector<int32_t> days;
+    for (const ThreeYearAnniversaryInfo& row : AttendanceAnniversary3rdUIItem::Rows()) days.push_back(row.rsc_id);
+    Rewards().Show(std::move(days));
 }
 
 void AttendanceAnniversary3rdUI::RewardUI(std::span<const int32_t>) {
-    if (Latest() > 0) StampOf(Latest()).Stamp();
+    Stamp(AttendanceAnniversary3rdUIItem::Latest());
     RewardUIEnd(AttendanceStamp::kSeconds);
 }
 

@@ -3,7 +3,6 @@
 #include "data/schema/GhRSC.h"
 #include "features/events/AttendanceDB.h"
 #include "features/events/AttendanceRecords.h"
-#include "features/events/screens/AttendanceStamp.h"
 #include "features/events/screens/AttendanceUI.h"
 #include "player/QFGoodsTypeInstance.h"
 #include "ui/widgets/GoodsPicture.h"
@@ -11,47 +10,50 @@
 namespace gh {
 namespace {
 
-// The rewards of a player who has come back, up to two for each day.
-class AttendanceEventComebackUI : public AttendanceUI {
-public:
-    void Init() override;
-    void SetUI() override;
-    void RewardUI(std::span<const int32_t> steps) override;
-
-private:
+struct AttendanceEventComebackItem : ScreenComponent<> {
     static int32_t Latest() {
         const auto* info = Game::attendanceDB().Find<EventComeBackInfo>();
         return info ? info->RewardIndex() : 0;
     }
-    AttendanceStamp& StampOf(int32_t day) const { return Get<AttendanceStamp>(Format("Item{0}/Check", day)); }
+    void Show(int32_t day);
+};
+
+// The rewards of a player who has come back, up to two for each day.
+class AttendanceEventComebackUI : public AttendanceListUI<AttendanceEventComebackItem> {
+public:
+    void Init() override;
+    void RewardUI(std::span<const int32_t> steps) override;
 };
 
 const TemplateComponent<AttendanceEventComebackUI> comebackBoard("AttendanceEventComebackUI");
 
-void AttendanceEventComebackUI::Init() {
+void AttendanceEventComebackItem::Show(int32_t day) {
     using enum QFGoodsTypeInstance::AMOUNT_DISPLAY_TYPE;
-    for (const auto& [day, row] : Game::RSC().reward_return_user->dic) {
-        const ObjectPart item(Get(Format("Item{0}", day)));
-        item.SetText("05Number/Text_Num", std::to_string(day));
-        for (const auto& [slot, reward] : row.dic_reward) {
-            const auto type = static_cast<QFGoodsType::Type>(reward.reward_type);
-            item.SetText(Format("01RewardTitle/Text0{0}", slot),
-                         QFGoodsTypeInstance::GetGoodsAmountDisplay(NAME_MUL_AMOUNT, reward.reward_amount, type,
-                                                                    reward.reward_rsc_id));
-            item.SetActive(Format("Icon{0}", slot), true);
-            GoodsPicture::On(item.Get(Format("Icon{0}", slot))).Show(type, reward.reward_rsc_id);
-        }
+    const RewardReturnUser& row = Game::RSC().reward_return_user->dic.At(day);
+    SetText("05Number/Text_Num", std::to_string(day));
+    for (const int32_t slot : {1, 2}) {
+        const RewardReturnUserInfo* reward = row.dic_reward.Find(slot);
+        const std::string icon = Format("Icon{0}", slot);
+        SetActive(icon, reward);
+        if (!reward) continue;
+        const auto type = static_cast<QFGoodsType::Type>(reward->reward_type);
+        SetText(Format("01RewardTitle/Text0{0}", slot),
+                QFGoodsTypeInstance::GetGoodsAmountDisplay(NAME_MUL_AMOUNT, reward->reward_amount, type,
+                                                           reward->reward_rsc_id));
+        GoodsPicture::On(Get(icon)).Show(type, reward->reward_rsc_id);
     }
+    const bool isClaimed = !Game::attendanceDB().IsRewardableByAttendanceType(ATTENDANCE_TYPE::EVENT_COME_BACK);
+    Get<AttendanceStamp>("Check").Show(row.bGet, isClaimed && day == Latest());
 }
 
-void AttendanceEventComebackUI::SetUI() {
-    const bool isClaimed = !Game::attendanceDB().IsRewardableByAttendanceType(ATTENDANCE_TYPE::EVENT_COME_BACK);
-    for (const auto& [day, row] : Game::RSC().reward_return_user->dic)
-        StampOf(day).Show(row.bGet, isClaimed && day == Latest());
+void AttendanceEventComebackUI::Init() {
+    std::vector<int32_t> days;
+    for (const auto& [day, row] : Game::RSC().reward_return_user->dic) days.push_back(day);
+    Rewards().Show(std::move(days));
 }
 
 void AttendanceEventComebackUI::RewardUI(std::span<const int32_t>) {
-    if (Latest() > 0) StampOf(Latest()).Stamp();
+    Stamp(AttendanceEventComebackItem::Latest());
     RewardUIEnd(AttendanceStamp::kSeconds);
 }
 

@@ -3,7 +3,8 @@
 #include <cstdint>
 #include <span>
 
-#include "ui/ScreenPart.h"
+#include "features/events/screens/AttendanceStamp.h"
+#include "ui/rows/RecordList.h"
 
 namespace gh {
 
@@ -19,6 +20,20 @@ public:
 
 protected:
     void RewardUIEnd(float seconds) const;  // After so many, the popup draws all anew, if it is still open.
+};
+
+// One that lists its rewards, each with a stamp, however many a server has. A row draws one of them.
+template <class Row>
+class AttendanceListUI : public AttendanceUI {
+public:
+    void SetUI() override { Rewards().Refresh(); }
+
+protected:
+    auto& Rewards() const { return Records<Row>("Rewards"); }
+    void Stamp(const auto& reward, float delay = 0) const {
+        Rewards().ScrollTo(reward);
+        if (const Row* row = Rewards().RowOf(reward)) row->template Get<AttendanceStamp>("Check").Stamp(delay);
+    }
 };
 
 }  // namespace gh
