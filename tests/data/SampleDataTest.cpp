@@ -6,6 +6,7 @@
 #include "data/RowTexts.h"
 #include "data/schema/ArtifactRows.h"
 #include "data/schema/BuffRows.h"
+#include "data/schema/ClientRows.h"
 #include "data/schema/DungeonRows.h"
 #include "data/schema/EquipmentRows.h"
 #include "data/schema/ExploreRows.h"
@@ -23,6 +24,7 @@
 #include "data/schema/TicketRows.h"
 #include "player/QFGoodsTypeInstance.h"
 #include "support/GameTest.h"
+#include "ui/LanguageCode.h"
 
 namespace gh {
 namespace {
@@ -97,7 +99,22 @@ TEST_F(SampleDataTest, WhatARowSaysTwiceAgrees) {
         for (const Stage& stage : dungeon.list)
             EXPECT_EQ(std::pair(stage.dungeon_id, stage.type), std::pair(id, dungeon.type)) << stage.stage_id;
     }
-    for (const Shop& offer : rsc.shop->list) EXPECT_EQ(offer.product_count, std::ssize(offer.itemList)) << offer.id;
+    for (const Shop& offer : rsc.shop->list) {
+        EXPECT_EQ(offer.product_count, std::ssize(offer.itemList)) << offer.id;
+        std::set<int32_t> souls;
+        for (const ShopItem& goods : offer.itemList) {
+            if (QFGoodsType::Type{goods.product_type} == QFGoodsType::Type::ADVANCES_SOUL)
+                souls.insert(goods.product_rsc_id);
+        }
+        EXPECT_LE(souls.size(), 1u) << offer.id << ": a package's popup adds them up";
+    }
+}
+
+TEST_F(SampleDataTest, ThePhoneNotifiesInEveryLanguage) {
+    for (const auto& [id, notice] : rsc.push_msg_info->tDic) {
+        for (const std::string_view language : LanguageCode::SupportedLanguage::GetSupportLanCodes())
+            EXPECT_TRUE(notice.GetMsg(language)) << id << " " << language;
+    }
 }
 
 // The screens show one for each.
