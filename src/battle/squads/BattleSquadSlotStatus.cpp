@@ -149,12 +149,12 @@ void BattleSquadSlot::StartDying() {
     }
     AttackAfterDeath();
 
-    // A revival buff keeps all buffs until it has acted, and this death does not count.
-    const bool forGood = !RisesAgain(*this);
+    // A revival buff keeps all buffs until it has acted. A death under it costs no mission, even if nothing may revive.
+    const bool isCounted = !buffDish.IsExistBuff_Revival_By_Die(), forGood = !RisesAgain(*this);
     if (forGood) LeaveTheFight();
     PlayNow(*this, ActorAni::DIE);
     if (IsHeroSide()) effects.PlaySound("Battle_Character_Death");
-    if (forGood && IsHeroSide()) CountHeroDeath();
+    if (isCounted && IsHeroSide()) CountHeroDeath();
     if (forGood && drop.HaveDrop()) drop.DropItem();
 
     effects.SetActiveBossAura(false);

@@ -4,6 +4,8 @@
 #include "battle/setup/BattleInfo.h"
 #include "engine/controls/Sprite.h"
 #include "engine/controls/SpriteText.h"
+#include "features/tower/TowerInfoDB.h"
+#include "player/UserStat.h"
 #include "support/BattleTest.h"
 #include "support/TestBuffs.h"
 
@@ -191,6 +193,20 @@ TEST_F(BattleSquadSlotTest, ABuffRaisesOnlyWhoLeavesASoulAndTheWaveWaitsForNobod
         EXPECT_EQ(Enemy(0).HP(), hp);
         EXPECT_EQ(TheBattle().enemySquad.IsHPTotalZero(), hp == 0);
     }
+}
+
+TEST_F(BattleSquadSlotTest, ADeathUnderARevivalBuffCostsNoMissionEvenIfNothingMayRevive) {
+    category = DUNGEON_CATEGORY::TOWER_OF_TREASURE;
+    Fight({{.hp = 10}, {.hp = 10}, {}}, {{.atk = 5000}});
+    const TowerInfoDB& tower = *UserStat::MyStat().tower_info;
+    UserStat::MyStat().tower_info->SetHellMissionCondition(true);
+    GiveBuff(Hero(0), Boon(REVIVE_RATE_HP_BY_DIE, 3, 25));
+    GiveBuff(Hero(0), Bane(FASCINATED));
+    Kill(Hero(0));
+    EXPECT_EQ(Hero(0).HP(), 0);
+    EXPECT_TRUE(tower.IsNotDieHero());
+    Kill(Hero(1));
+    EXPECT_FALSE(tower.IsNotDieHero());
 }
 
 TEST_F(BattleSquadSlotTest, AnEnemyDropsItsLootWhenItDiesForGood) {
