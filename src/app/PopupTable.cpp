@@ -5,6 +5,7 @@
 #include <string_view>
 #include <utility>
 
+#include "app/AtLogout.h"
 #include "engine/base/Error.h"
 #include "engine/base/PerRun.h"
 #include "engine/text/Format.h"
@@ -12,6 +13,8 @@
 
 namespace gh {
 namespace {
+
+const AtLogout registered([] { PopupTable::Instance().BeginAnew(); });
 
 struct PopupRow {
     std::string_view templateName = "";
@@ -55,6 +58,10 @@ PopupState* PopupTable::Find(SUB_GAME_STATE id) {
     const std::unique_ptr<PopupState>& popup = popups_[id];
     if (!popup && (id < SUB_GAME_STATE::SUB_GAME_STATE_MAX || Rows().contains(id))) Put(id, RowOf(id).make());
     return popup.get();
+}
+
+void PopupTable::BeginAnew() {
+    former_ = std::exchange(popups_, {});
 }
 
 void PopupTable::Put(SUB_GAME_STATE id, std::unique_ptr<PopupState> popup) {

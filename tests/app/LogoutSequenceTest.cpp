@@ -70,6 +70,7 @@ TEST_F(LogoutSequenceTest, LeavesNothingOfTheSession) {
     EXPECT_EQ(Time::TimeScale(), 1);
     EXPECT_EQ(Game::CountSubGameStateStack(), 0);
     EXPECT_EQ(waiting.RootObj(), nullptr);
+    EXPECT_NE(Game::GetSubGSO(Game::SALE_POPUP), &waiting) << "it remembers what the player has chosen on it";
     EXPECT_THAT(Game::newFragementList, testing::IsEmpty());
     EXPECT_THAT(reports.sendWaitingList, testing::IsEmpty());
     EXPECT_FALSE(PartyDB::Instance().IsbExist(0));

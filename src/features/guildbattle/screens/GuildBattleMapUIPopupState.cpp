@@ -1,6 +1,5 @@
 #include "features/guildbattle/screens/GuildBattleMapUIPopupState.h"
 
-#include "app/AtLogout.h"
 #include "app/Game.h"
 #include "features/arena/requests/QFReqAccountTimeInfo.h"
 #include "features/guild/GuildDataManager.h"
@@ -19,7 +18,6 @@ namespace {
 namespace battlemap {
 
 const PopupClass<GuildBattleMapUIPopupState> registered("Popup_GBMapUI", kFullScreen);
-const AtLogout forgetMap([] { Game::Popup<GuildBattleMapUIPopupState>().GuildWarMap = GUILD_BATTLE_MAP_TYPE::NONE; });
 
 using State = QFGuild::GUILD_BATTLE_STATE;
 using PracticeFrom = GuildVirtualBattleData::GUILD_VIRTUAL_BATTLE_TYPE;

@@ -37,8 +37,7 @@ namespace gh {
 namespace {
 
 const PopupClass<PartySelectUIPopupState> registered("Popup_PartySelectUI", kFullScreen);
-const AtLogout forgotten([] { Game::Popup<PartySelectUIPopupState>().PrevNormalScrollPosition = 0; },
-                         PartySelectUIPopupState::selectedArenaSubTabIndex);
+const AtLogout forgotten(PartySelectUIPopupState::selectedArenaSubTabIndex);
 
 template <class Request>
 void FetchIfStale(const AbstractDB& cache, AbstractDB::Index part) {

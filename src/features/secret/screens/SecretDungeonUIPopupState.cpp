@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "app/AtLogout.h"
 #include "app/Game.h"
 #include "battle/hero/QFUnitInstance.h"
 #include "core/UtilTimeText.h"
@@ -38,7 +37,6 @@ namespace gh {
 namespace {
 
 const PopupClass<SecretDungeonUIPopupState> registered("SecretDungeon/Popup_SecretDungeon_UI", kFullScreen);
-const AtLogout forgetChoice([] { Game::Popup<SecretDungeonUIPopupState>().selectedDungeon = nullptr; });
 
 constexpr std::string_view kDungeonList = "SecretUI/Middle_Left/DungeonList",
                            kParticipants = "SecretUI/Middle_Right/02Friends/List/ScrollList",

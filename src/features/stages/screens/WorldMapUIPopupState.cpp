@@ -36,11 +36,7 @@ namespace gh {
 namespace {
 
 const PopupClass<WorldMapUIPopupState> registered("Popup_WorldMapUI", kFullScreen);
-const AtLogout forgetPlaceOnMap(UIDungeon::DungeonSelectedClear, [] {
-    auto& map = Game::Popup<WorldMapUIPopupState>();
-    map.currentDifficult = DungeonDifficult::None;
-    map.prevWorldmapPosition = -1;
-});
+const AtLogout forgetDungeon(UIDungeon::DungeonSelectedClear);
 
 constexpr std::string_view kMapTexture = "Textures/WorldMap";
 constexpr std::string_view kStagePanel = "CommonUI/00StageListPlacement/StageList";
