@@ -1,6 +1,9 @@
 #include <gmock/gmock.h>
 
+#include "app/Game.h"
 #include "data/IdsOf.h"
+#include "data/schema/GeneralRows.h"
+#include "data/schema/GhRSC.h"
 #include "features/cards/CardManager.h"
 #include "features/cards/QFCardInstance.h"
 #include "features/cards/screens/CardTabPanel.h"
@@ -137,6 +140,10 @@ TEST_F(CardTabTest, ExtractsManyButNoLockedOnes) {
     EXPECT_FALSE(IsSeen("04Popup"));
     TapCard(4003);
     TapCard(4008);
+    Game::RSC().general->equipment_extract_limit = 2;
+    TapCard(4001);
+    EXPECT_EQ(ToastText(), "You can extract 2 pieces at once.");
+    EXPECT_EQ(Words("04Popup/05Name"), CardOf(4001)->SkillName()) << "it can be looked at all the same";
     EXPECT_THAT(Words("07BT_Sell/02Title/01Text"), HasSubstr("To be extracted: 2 of"));
 
     const int32_t cores = UserStat::MyStat().CardCore();

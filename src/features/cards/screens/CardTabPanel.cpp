@@ -125,6 +125,11 @@ void CardTabPanel::ShowSelection() {
     Info().SelectedItem(*this, card, /*isOnlyInfo=*/CurrentChoice() != nullptr);
 }
 
+void CardTabPanel::ShowRefused() {
+    if (const auto card = std::dynamic_pointer_cast<QFCardInstance>(selectedItem))
+        Info().SelectedItem(*this, card, /*isOnlyInfo=*/true);
+}
+
 void CardTabPanel::ShowWornCard() {
     cardWatch_.CatchUp(SelectedUnit().get());
     const auto& card = SelectedUnit()->equiped_card;

@@ -31,6 +31,7 @@ protected:
     Listing ListGear() const override;
     void Mark(ItemIconInfo& entry) const override;
     void ShowSelection() override;
+    void ShowRefused() override;
     void OpenFilter() override;
 
 private:

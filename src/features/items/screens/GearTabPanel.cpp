@@ -221,6 +221,7 @@ bool GearTabPanel::ToggleChosen(const Choice& choice) {
     if (std::erase(chosenItems, selectedItem) > 0) return true;
     const int32_t limit = (*Game::RSC().general).*choice.limit;
     if (std::ssize(chosenItems) >= limit) {
+        ShowRefused();
         GameUI::ToastPopupMessege(LocalizedText::Get(choice.fullKey, limit));
         return false;
     }

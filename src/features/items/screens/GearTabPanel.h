@@ -97,6 +97,7 @@ protected:
     virtual void Mark(ItemIconInfo& /*entry*/) const {}  // Of the normal grid, after the usual marks.
     virtual bool TakesTaps() const { return true; }      // On the grid.
     virtual void ShowSelection() {}
+    virtual void ShowRefused() {}  // The selected thing can't be chosen beside so many others.
     virtual void OpenFilter() = 0;
     virtual float GridHeight() const { return kNormalHeight; }  // While the player browses.
 
