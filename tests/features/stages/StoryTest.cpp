@@ -50,6 +50,11 @@ protected:
     std::set<std::string> skillsSeen;
 };
 
+class SeasonedStoryTest : public StoryTest {
+protected:
+    SeasonedStoryTest() : StoryTest("seasoned") {}
+};
+
 TEST_F(StoryTest, TheFirstDungeonTeachesANewPlayerToFillTheParty) {
     for (const int32_t stage : {101, 102, 103, 104}) ASSERT_TRUE(Fight(stage)) << stage;
     EXPECT_FALSE(Fight(105));
@@ -61,6 +66,13 @@ TEST_F(StoryTest, TheFirstDungeonTeachesANewPlayerToFillTheParty) {
     EXPECT_GT(UserStat::MyStat().Level(), 1);
     EXPECT_THAT(skillsSeen, testing::IsSupersetOf({"Wide Swing", "Mending Rain", "Bark Wall", "Venom Dust", "Root Slam",
                                                    "Hedge Magic", "Call the Thicket"}));
+}
+
+// With three stars there, he may have them repeated by themselves.
+TEST_F(SeasonedStoryTest, TheBestHeroesWinTheLastStagesThatAreCleared) {
+    server.WithPlayer(
+        [](StandIn::Player& player) { player.parties[1].members = {182, 112, 194, 0, 217, 0, 0, 157, 0}; });
+    for (const int32_t stage : {1706, 2105, 2106}) EXPECT_TRUE(Fight(stage)) << stage;
 }
 
 class LaterStoryTest : public StoryTest, public testing::WithParamInterface<int32_t> {};
