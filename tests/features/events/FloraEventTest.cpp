@@ -52,10 +52,13 @@ TEST_F(FloraEventTest, TheLastGiftIsClaimedAndThenTheNextRoundCanBeBought) {
 }
 
 TEST_F(FloraEventTest, ThePriceOfTheNextRoundFallsWhileThePlayerIsThinking) {
+    ChangePlayer([](StandIn::Player& player) { player.Spend({StandIn::DIAMOND, 570}); });
     OpenEvent();
     TapAndWait(OnRowOf("Legend Scroll", "02Reward"));
     TapAndWait("Begin anew now");
     EXPECT_THAT(ScreenText(), HasSubstr("x250"));
+    TapAndWait("Button_Reset_1");
+    EXPECT_EQ(ToastText(), LocalizedText::Get("Common_NeedMoreDiamond"));
     Time::SkipRealtime(3 * DateTime::kSecondsPerDay);
     RunFor(1);
     EXPECT_THAT(ScreenText(), HasSubstr("x230"));
@@ -63,9 +66,8 @@ TEST_F(FloraEventTest, ThePriceOfTheNextRoundFallsWhileThePlayerIsThinking) {
     Time::SkipRealtime(3 * DateTime::kSecondsPerDay);
     TapAndWait("Yes");
     EXPECT_THAT(ScreenText(), HasSubstr("Diamond 200"));
-    const int32_t diamonds = UserStat::MyStat().Diamond();
     TapAndWait("Yes");
-    EXPECT_EQ(UserStat::MyStat().Diamond(), diamonds - 200);
+    EXPECT_EQ(UserStat::MyStat().Diamond(), 30);
 }
 
 TEST_F(FloraEventTest, AWishThatComesTrueBringsItsRosesOnce) {
