@@ -24,6 +24,7 @@ BossRaidItem::PlayableState BossRaidItem::GetPlayableState() const {
 }
 
 std::string BossRaidItem::WhyClosed() const {
+    if (!BossRaidInfo::IsPlayable()) return LocalizedText::Get("Common_BlockGame");
     const PlayableState state = GetPlayableState();
     if (state == PlayableState::Playable) return "";
     return LocalizedText::Get(state == PlayableState::WaitLeagueStart ? "Bossraid_NoticeBossraidEnd"

@@ -4,11 +4,13 @@
 #include "data/GeneralData.h"
 #include "engine/controls/SpriteText.h"
 #include "engine/display/Painter.h"
+#include "engine/text/DateTime.h"
 #include "features/heroes/screens/HeroPubUIPopupState.h"
 #include "features/jewels/QFJewelInstance.h"
 #include "features/jewels/screens/JewelInfoPopupState.h"
 #include "features/stages/DungeonDB.h"
 #include "features/worldboss/BossRaidInfo.h"
+#include "net/QFNetwork.h"
 #include "player/UserCommonData.h"
 #include "player/UserDataManager.h"
 #include "player/UserStat.h"
@@ -132,6 +134,8 @@ TEST_F(ReplayTest, ALossOffersTheStageBefore) {
 TEST_F(ReplayTest, TheBossAndTheRaidAreNotFoughtAgainWithoutTries) {
     BattleInfo::CurrentBossRaidItem = std::make_shared<BossRaidItem>();
     BattleInfo::CurrentBossRaidItem->Index = BossRaidInfo::WeekID();
+    const auto tomorrow = static_cast<int32_t>(QFNetwork::UtcCurrentServerTime() + DateTime::kSecondsPerDay);
+    BossRaidInfo::Instance().league = {.end = tomorrow, .blocked = tomorrow};
     WinRepeating(WORLD_BOSS);
     Show();
     RunFor(4);

@@ -282,19 +282,29 @@ TEST_F(WorldBossTest, WhoHasNotComeFarBeginsWithTheFirstWave) {
     EXPECT_EQ(BattleInfo::CurrentBossRaidItem->StartWave, 1);
 }
 
-TEST_F(WorldBossTest, PastMidnightItsTriesAreForAnotherBoss) {
-    GoTo({2026, 6, 1, 23, 58});
-    BeginMonday();
-    RunTo(BATTLE_STATE::WAVE_READY, 30);
-    GoTo({2026, 6, 2, 0, 1});
-    TheBattle().SetState(BATTLE_STATE::WIN);
-    ShowWholeResult();
-    EXPECT_EQ(TriesLeft(), 3);
-    RunFor(3);
-    Finger::TapAt({640, 360});  // The chest.
-    RunFor(8);
-    Tap("Fight again");
-    EXPECT_EQ(ToastText(), LocalizedText::Get("Bossraid_NoticeBossraidEndTime"));
+TEST_F(WorldBossTest, WhatABattleHasOutlastedIsNotFoughtAgain) {
+    const struct {
+        DateTime begun, ended;
+        std::string_view reason;
+    } cases[] = {{{2026, 6, 1, 23, 58}, {2026, 6, 2, 0, 1}, "Bossraid_NoticeBossraidEndTime"},
+                 {{2026, 6, 6, 22, 58}, {2026, 6, 6, 23, 1}, "Common_BlockGame"}};
+    for (const auto& [begun, ended, reason] : cases) {
+        GoTo(begun);
+        BeginMonday();
+        RunTo(BATTLE_STATE::WAVE_READY, 30);
+        GoTo(ended);
+        TheBattle().SetState(BATTLE_STATE::WIN);
+        ShowWholeResult();
+        EXPECT_GT(TriesLeft(), 0);
+        RunFor(3);
+        Finger::TapAt({640, 360});  // The chest.
+        RunFor(8);
+        EXPECT_THAT(ScreenText(), HasSubstr("Fight again (not now)"));
+        Tap("Fight again");
+        EXPECT_EQ(ToastText(), LocalizedText::Get(reason));
+        Tap("Leave");
+        AwaitVillage();
+    }
 }
 
 TEST_F(WorldBossTest, ARefusedStartGivesTheTryBack) {

@@ -21,7 +21,6 @@
 #include "features/social/QFSocial.h"
 #include "features/social/requests/QFReqBattleStartVirtualPVP.h"
 #include "features/stages/EventEntries.h"
-#include "features/worldboss/BossRaidInfo.h"
 #include "features/worldboss/BossRaidItem.h"
 #include "features/worldboss/requests/BossBattleRequests.h"
 #include "lobby/GameUIResourceBar.h"
@@ -49,8 +48,7 @@ bool RefuseForToday() {
 
 bool IsWorldBossOpen() {
     const auto& boss = BattleInfo::CurrentBossRaidItem;
-    if (!boss || !BossRaidInfo::IsPlayable()) return RefuseWithToast("Common_BlockGame");
-    return boss->TellIfClosed();
+    return boss ? boss->TellIfClosed() : RefuseWithToast("Common_BlockGame");
 }
 
 bool WouldWasteFriendshipPoints(const Party& party) {

@@ -233,7 +233,6 @@ void BossRaidUIPopupState::StartAction(const Boss& boss, BattleInfo::AutoRepeatP
     const int32_t stageId = Game::RSC().boss_raid->GetStageID(BossIndex);
     Stage* stage = DungeonDB::Instance().dungeonSet.SearchStage(DUNGEON_CATEGORY::WORLD_BOSS, stageId);
     if (!stage) return;
-    if (!BossRaidInfo::IsPlayable()) return GameUI::ToastPopupMessegeWithTextID("Common_BlockGame");
     if (!boss->TellIfClosed()) return;
     if (EquipmentManager::IsSlotFull())
         return FollowUps::OfferHeroHall(SlotExpandType::EquipmentSlot, "Common_EquipementIsFull");
