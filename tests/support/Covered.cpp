@@ -2,7 +2,6 @@
 
 #include "app/Game.h"
 #include "engine/animation/SkeletonAnimation.h"
-#include "engine/controls/Scroller.h"
 #include "engine/device/Screen.h"
 #include "engine/display/Sight.h"
 #include "engine/input/Finger.h"
@@ -31,8 +30,7 @@ std::vector<std::string> TappableIn(const Rect& pixels) {
     for (const Control* control : Finger::ReachableControls()) {
         const GameObject& object = control->Object();
         const Rect area = Finger::Look(object).area;
-        if (Meet(area, pixels) && !IsBackdrop(area) && !dynamic_cast<const Scroller*>(control) &&
-            !object.GetComponentInParent<ScreenNotice>())
+        if (Meet(area, pixels) && !IsBackdrop(area) && !object.GetComponentInParent<ScreenNotice>())
             found.push_back(object.Path());
     }
     return found;
