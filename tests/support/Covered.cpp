@@ -2,6 +2,7 @@
 
 #include "app/Game.h"
 #include "engine/animation/SkeletonAnimation.h"
+#include "engine/controls/Control.h"
 #include "engine/device/Screen.h"
 #include "engine/display/Sight.h"
 #include "engine/input/Finger.h"
