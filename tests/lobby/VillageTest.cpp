@@ -37,6 +37,7 @@
 #include "player/UserDataManager.h"
 #include "player/UserStat.h"
 #include "standin/rules/Arena.h"
+#include "support/Covered.h"
 #include "ui/GameUI.h"
 
 namespace gh {
@@ -136,6 +137,18 @@ TEST_F(SeasonedVillageTest, NeitherTheBellNorADealsSignHidesWhoRestsOrTheName) {
     EXPECT_TRUE(Villager(102).IsBehindButtonAt({520, -170}));
     EXPECT_TRUE(Villager(102).IsBehindButtonAt({-560, -260})) << "the sign is above the head";
     EXPECT_FALSE(Villager(102).IsBehindButtonAt({0, -170}));
+}
+
+TEST_F(SeasonedVillageTest, NoIconHidesTheMarkOfABuilding) {
+    Arrive();
+    Screen::SetSize(1024, 768);
+    for (const char* building : {"02Dungeon", "07DarkStore", "08StoreHouse", "09PointStore", "10Artifact", "11Card"}) {
+        GameObject& mark = GameObject::FindInScenes(building)->Get("Bubble_New");
+        mark.SetActive(true);
+        Step();
+        const Vector2 place = Finger::PointOf(mark);
+        EXPECT_THAT(TappableIn({place.x - 12, place.y - 12, 24, 24}), Not(Contains(HasSubstr("Icon/"))));
+    }
 }
 
 TEST_F(VillageTest, FromTwentyPixelsOnAPressCarriesTheHero) {

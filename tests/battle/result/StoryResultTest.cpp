@@ -1,7 +1,9 @@
 #include "battle/result/BattleResult.h"
 #include "battle/result/GameUIReplay.h"
 #include "battle/setup/GameUIBattle.h"
+#include "battle/squads/BattleSquad.h"
 #include "data/schema/ShopRows.h"
+#include "engine/controls/Area.h"
 #include "engine/controls/SpriteText.h"
 #include "features/packages/screens/PackageInfoPopupState.h"
 #include "player/UserStat.h"
@@ -53,6 +55,19 @@ TEST_F(StoryResultTest, TheMailButtonOpensTheLettersWithEnergy) {
     RunFor(0.5);
     EXPECT_EQ(waiting(), "2");
     EXPECT_TRUE(CanTap("PostButton"));
+}
+
+TEST_F(StoryResultTest, AHerosGainStandsClearOfTheLevel) {
+    StartStage(101);
+    WinByForce();
+    ShowWholeResult();
+    SlotRewardBar& bar = (*TheBattle().heroSquad.Living().begin())->rewardBar;
+    bar.Set_Level_Text(39);
+    bar.Set_Add_Exp(12800);
+    const auto area = [&bar](const char* text) {
+        return Flat(bar.sruiObject->Get<SpriteText>(Format("ExpGaugeUI/{0}", text)).WorldBounds());
+    };
+    EXPECT_LT(area("Text_Level").Max().x, area("Text_Exp").x);
 }
 
 TEST_F(StoryResultTest, TheDaysPackageIsOfferedOnTheMapAfterABattle) {
