@@ -220,8 +220,9 @@ bool PlayState::CompareVillageTimeData(const VillageTimeData* a, const VillageTi
     return a->priority > b->priority;
 }
 
+// What has covered the opening lets it go on afterwards.
 bool PlayState::IsPlaying() {
-    return Game::GameState == kId && Game::CurrentGSO()->State() == GS_State::PLAYING;
+    return Game::GameState == kId && Game::CurrentGSO()->State() == GS_State::PLAYING && !Game::isFirstStarting;
 }
 
 // --- Entering

@@ -69,6 +69,8 @@ TEST_F(VillageTest, ANewPlayerSeesTheOpeningThenTheVillageAndWhenIdleTheArrow) {
     SceneLoadState::StartLoadScene(Game::PLAY_STATE, false);
     ASSERT_TRUE(RunUntil([] { return !SceneLoadState::IsLoading(); }));
     EXPECT_FALSE(CanTap("Options"));
+    Game::CurrentGSO()->Suspend(), Game::CurrentGSO()->Resume();  // As for an error that the player has read.
+    EXPECT_FALSE(PlayState::IsPlaying());
     ASSERT_TRUE(RunUntil(PlayState::IsPlaying));
     EXPECT_THAT(ScreenTexts(),
                 IsSupersetOf({PlayerInfo::username.c_str(), "Lv.1", "25,000", "Lv.7", "Lv.8", "News", "Mail"}));
