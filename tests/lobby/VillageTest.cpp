@@ -136,9 +136,12 @@ TEST_F(VillageTest, WhereverAHeroStrollsNoSignHidesHisHead) {
 }
 
 TEST_F(SeasonedVillageTest, NeitherTheBellNorADealsSignHidesWhoRestsOrTheName) {
-    EXPECT_TRUE(Villager(102).IsBehindButtonAt({520, -170}));
-    EXPECT_TRUE(Villager(102).IsBehindButtonAt({-560, -260})) << "the sign is above the head";
-    EXPECT_FALSE(Villager(102).IsBehindButtonAt({0, -170}));
+    for (const bool isCovered : {false, true}) {
+        if (isCovered) GameUI::OpenMessagePopup("Notice", "Look here");
+        EXPECT_TRUE(Villager(102).IsBehindButtonAt({520, -170}));
+        EXPECT_TRUE(Villager(102).IsBehindButtonAt({-560, -260})) << "the sign is above the head";
+        EXPECT_FALSE(Villager(102).IsBehindButtonAt({0, -170})) << "a dialog will be closed again";
+    }
 }
 
 TEST_F(SeasonedVillageTest, NoIconHidesTheMarkOfABuilding) {

@@ -16,6 +16,7 @@
 #include "engine/scene/Template.h"
 #include "engine/view/BoxCollider.h"
 #include "engine/view/Camera.h"
+#include "ui/GameUI.h"
 
 namespace gh {
 namespace {
@@ -61,9 +62,10 @@ bool QFActor::IsBehindButtonAt(Vector2 point) const {
                                         {0.5f, 0.85f}, {0, 1.15f}, {-0.5f, 1.15f}, {0.5f, 1.15f}};  // By the height.
     const Vector3 middle = Vector3{point.x, point.y, 0} + CenterOffset();
     const float depth = Object().Position().z;
+    const Ref<GameObject> popups = GameUI::uiModelessPopupUIs();  // They will be closed again.
     return std::ranges::any_of(kHeadAndName, [&](const Vector3& part) {
-        const TouchHit hit =
-            UIManager::Instance().Pick(Game::fieldCam->WorldToScreenPoint(middle + part * Height()).XY());
+        const Vector3 place = Game::fieldCam->WorldToScreenPoint(middle + part * Height());
+        const TouchHit hit = UIManager::Instance().Pick(place.XY(), popups.get());
         return hit.control && (hit.camera == Game::guiCam.get() || hit.control->Object().Position().z < depth);
     });
 }
