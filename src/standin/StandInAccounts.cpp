@@ -89,26 +89,27 @@ void StandInAccounts::LogIn(std::string_view server, int64_t platformUid, int64_
     if (!folder_.empty()) FollowClock(clock);
 }
 
-// The clock is the phone's, and may have been wrong. Whoever has only looked at days that are yet to come finds all as
-// it was before. For whoever has played there, time never goes back: it stays whole days ahead until the clock catches
-// up.
+// The clock is the phone's, and may have been wrong. Whoever has only looked at a time that is yet to come finds all as
+// it was before. For whoever has played there, time goes on from then, but by no more than a day between two logins,
+// until the clock has caught up.
 void StandInAccounts::FollowClock(int64_t clock) {
-    const int64_t ahead = accounts_.at(current_).last - clock;
-    const std::filesystem::path copy = CopyOf(current_);
-    ahead_ = 0;
-    if (ahead <= -kPause) {
-        Files::WriteText(copy, ToJSON(accounts_.at(current_)).Print());
-    } else if (ahead >= kPause) {
-        Account before = Read(copy);
-        if (before.player.user_id == current_ && before.last < clock + kPause)
-            Save(std::move(before));
-        else
-            ahead_ = (ahead / StandIn::kDay + 1) * StandIn::kDay;
+    using StandIn::kDay, StandIn::kMinute;
+    Account& account = accounts_.at(current_);
+    const auto passed = [clock](const Account& since) { return clock + since.ahead - since.last; };
+    if (passed(account) < -kMinute) {
+        Account before = Read(CopyOf(current_));
+        if (before.player.user_id == current_ && passed(before) >= -kMinute) account = std::move(before);
     }
+    const bool isCaughtUp = clock + kMinute >= account.last;
+    account.ahead = isCaughtUp ? 0 : account.last + std::clamp<int64_t>(passed(account), 0, kDay) - clock;
 }
 
 const StandIn::PlayerRecord* StandInAccounts::Current() const {
     return current_ == 0 ? nullptr : &accounts_.at(current_).player;
+}
+
+int64_t StandInAccounts::Ahead() const {
+    return current_ == 0 ? 0 : accounts_.at(current_).ahead;
 }
 
 int64_t StandInAccounts::CurrentPlatformUid() const {
@@ -118,9 +119,14 @@ int64_t StandInAccounts::CurrentPlatformUid() const {
 void StandInAccounts::Store(StandIn::PlayerRecord record, int64_t now, bool isDeed) {
     const Account& account = accounts_.at(current_);
     if (record == account.player) return;
-    if (isDeed && !folder_.empty()) Files::Delete(CopyOf(current_));
+    if (const std::filesystem::path copy = CopyOf(current_); !folder_.empty()) {
+        if (isDeed)
+            Files::Delete(copy);
+        else if (!Files::Exists(copy))
+            Files::WriteText(copy, ToJSON(account).Print());
+    }
     Save({account.platform_uid, account.server, account.start, std::move(record), std::max(account.last, now),
-          account.guest_uid});
+          account.guest_uid, account.ahead});
 }
 
 StandIn::PlayerRecord StandInAccounts::Beginner(int64_t now) const {
@@ -167,7 +173,7 @@ void StandInAccounts::Promote(int64_t guestUid, int64_t memberUid, int64_t keptU
 void StandInAccounts::HandOver(const Account* account, int64_t platformUid, int64_t guestUid) {
     if (!account) return;
     if (!folder_.empty()) Files::Delete(CopyOf(account->player.user_id));
-    Save({platformUid, account->server, account->start, account->player, account->last, guestUid});
+    Save({platformUid, account->server, account->start, account->player, account->last, guestUid, account->ahead});
 }
 
 }  // namespace gh

@@ -33,7 +33,7 @@ public:
     void LogIn(std::string_view server, int64_t platformUid, int64_t clock);  // A stranger gets a new account.
     const StandIn::PlayerRecord* Current() const;                             // None before the first login.
     int64_t CurrentPlatformUid() const;
-    int64_t Ahead() const { return ahead_; }  // So many seconds is the player's time ahead of the clock.
+    int64_t Ahead() const;  // So many seconds is the player's time ahead of the clock.
     // On disk first: after a FileError all is as it was. A deed is what the player has done, and not only time.
     void Store(StandIn::PlayerRecord record, int64_t now, bool isDeed = true);
     StandIn::PlayerRecord Beginner(int64_t now) const;  // The same player as on the first day of a new account.
@@ -49,7 +49,6 @@ public:
 
 private:
     static constexpr int64_t kNobody = -1;
-    static constexpr int64_t kPause = 12 * 60 * 60;  // That may come from a clock that was set ahead.
 
     struct Account {
         int64_t platform_uid = 0;
@@ -57,16 +56,17 @@ private:
         StandIn::PlayerRecord player;
         int64_t last = 0;             // When it has last changed, in the player's time.
         int64_t guest_uid = kNobody;  // The guest who has become this member.
+        int64_t ahead = 0;            // So many seconds is the player's time ahead of the clock.
 
         bool IsOf(int64_t uid) const { return uid != kNobody && (platform_uid == uid || guest_uid == uid); }
         void Fields(auto&& f) {
             f("platform_uid", platform_uid), f("server", server), f("start", start), f("player", player);
-            f("last", last), f("guest_uid", guest_uid);
+            f("last", last), f("guest_uid", guest_uid), f("ahead", ahead);
         }
     };
 
     const Account* Find(int64_t platformUid, std::string_view server, std::string_view start) const;
-    std::filesystem::path CopyOf(int64_t userId) const;  // From before the last pause, until the player's next deed.
+    std::filesystem::path CopyOf(int64_t userId) const;  // From the last deed, while only time has changed more.
     Account Read(const std::filesystem::path& file) const;
     void Load(const std::filesystem::path& file, int64_t userId);
     void Save(Account account);
@@ -80,7 +80,7 @@ private:
     std::map<int64_t, Account> accounts_;  // by user id
     int64_t nextUserId_ = kFirstUserId;
     std::string start_{kNovice}, server_;
-    int64_t current_ = 0, ahead_ = 0;
+    int64_t current_ = 0;
 };
 
 }  // namespace gh

@@ -39,8 +39,9 @@ std::string PacketKey() {
 
 // What the client does by itself: it asks, and takes the day's gifts, which come again.
 bool ComesWithLogin(std::string_view api) {
-    constexpr std::string_view kGifts[] = {"QFReqEventDailyCheck", "QFReqEventMaintainConnect",
-                                           "QFReqSupportAnniversary"};
+    constexpr std::string_view kGifts[] = {"QFReqEventDailyCheck",    "QFReqEventMaintainConnect",
+                                           "QFReqSupportAnniversary", "QFReqEventComeback",
+                                           "QFReqCombineShopPackage", "QFReqRankReward"};
     return api == "QFReqLogin" || OnlyAsks(api) ||
            std::ranges::any_of(kGifts, [api](std::string_view gift) { return api.starts_with(gift); });
 }

@@ -130,7 +130,7 @@ TEST_F(StandInAccountsTest, TimeNeverGoesBackForAPlayer) {
         Earn(5);
         server->WithPlayer([&](const Player& player) { seen.push_back((player.now - start) / kDay); });
     }
-    EXPECT_THAT(seen, testing::ElementsAre(0, 365, 366, 367, 368, 369, 370, 800));
+    EXPECT_THAT(seen, testing::ElementsAre(0, 365, 366, 366, 367, 367, 368, 800));
 }
 
 class StandInStartupTest : public StartupTest {};

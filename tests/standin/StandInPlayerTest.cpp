@@ -298,22 +298,23 @@ TEST_F(PassingTimeTest, BringsWhatEachPeriodOwes) {
     ExpectAsWritten(ledger.Text());
 }
 
-// The phone's clock is ahead for a while, and then set right.
-TEST_F(PassingTimeTest, ALoginInDaysThatAreYetToComeCostsNothing) {
+// The phone's clock is wrong for a while, and then set right.
+TEST_F(PassingTimeTest, LoginsAtAWrongTimeCostNothing) {
     server.WithAccounts([](StandInAccounts& accounts) { accounts.KeepIn(Folders::Get().data / "players"); });
     const auto logInAt = [&](int64_t moment) {
         Time::SetWallClock(moment);
         Restart();
     };
-    for (const int days : {1, 31, 365}) {
-        SCOPED_TRACE(days);
+    for (const std::vector<int>& wrongHours :
+         std::vector<std::vector<int>>{{11}, {24}, {31 * 24}, {365 * 24}, {24, 31 * 24, 32 * 24, 33 * 24}}) {
+        SCOPED_TRACE(testing::PrintToString(wrongHours));
         const int64_t start = Time::WallClock(), later = start + 2 * kHour;
         PlayerRecord record;
         server.WithPlayer([&](Player& player) {
             player.Grant({GOLD, 1});
             record = player;
         });
-        logInAt(start + days * kDay);
+        for (const int hours : wrongHours) logInAt(start + hours * kHour);
         logInAt(later);
         const Ledger ledger(server);
         const auto models = ClientModel::ReadAll();

@@ -195,7 +195,7 @@ Routine AskForProgress() {
     co_await Want<QFReqSupportBeginnerPackState>();
     co_await CatchUpIf<QFReqSupportBeginnerPackUpdate, QFReqSupportBeginnerPackState>(
         SupportBeginnerPanel::pack_server_count != RowsOf(Game::RSC().beginner_pack));
-    co_await Want<QFReqPushSettingInfo>();
+    co_await Need<QFReqPushSettingInfo>();
     co_await Want<QFReqAccountTimeInfo>();
     co_await Need<QFReqPartyList>();
     co_await Want<QFReqUnitCollectionList>();
