@@ -3,6 +3,7 @@
 #include <set>
 
 #include "app/Game.h"
+#include "battle/skills/ActiveSkillSys.h"
 #include "data/RowTexts.h"
 #include "data/schema/ArtifactRows.h"
 #include "data/schema/BuffRows.h"
@@ -88,7 +89,15 @@ TEST_F(SampleDataTest, WhatARowSaysTwiceAgrees) {
         EXPECT_EQ(skill.cooltime_default_cypher, skill.cooltime_default) << id;
         EXPECT_EQ(skill.buff1_prob_cypher, skill.buff1_prob) << id;
         EXPECT_EQ(skill.buff2_prob_cypher, skill.buff2_prob) << id;
-        for (const auto& step : skill.activeSkillPatternInfo) EXPECT_EQ(step.value_cypher, step.value) << id;
+        const auto& steps = skill.activeSkillPatternInfo;
+        for (const auto& step : steps) EXPECT_EQ(step.value_cypher, step.value) << id;
+        for (const size_t place : {0, 1}) {
+            const int32_t buff = place == 0 ? skill.buff1_rsc_id : skill.buff2_rsc_id;
+            const bool isLaid =
+                place < steps.size() && ActiveSkillSys::CheckBuffAndDebuffPattern(steps[place].pattern, true);
+            EXPECT_EQ(buff > 0, isLaid) << id << ": buff" << place + 1 << "_rsc_id goes with a step " << place + 1
+                                        << " whose pattern lays a buff";
+        }
     }
     for (const auto& [id, skill] : rsc.awakened_skill->dic) {
         EXPECT_EQ(skill.apply_value_cypher, skill.apply_value) << id;
