@@ -30,7 +30,7 @@ const std::tuple<RegisteredRequest<QFReqCheatUnitCreate>, RegisteredRequest<QFRe
                  RegisteredRequest<QFReqCheatPetUpdate>, RegisteredRequest<QFReqCheatPetDelete>>
     gearCheats;
 
-// The names of two of these achievements speak of level 4, which they no longer wait for.
+// The names of some of these achievements speak of level 4, but they wait for level 3.
 void ReportColour(const QFJewelInstance& jewel) {
     struct Row {
         Jewel::JEWEL_COLOR color;
