@@ -19,14 +19,16 @@
 namespace gh {
 namespace {
 
-// What a process learns once for all its runs, also from a test, and what a test notes of a run's end.
+// What a process learns once for all its runs, also from a test, and what a test notes of a run's end or numbers over
+// several.
 constexpr std::string_view kLasting[] = {"gh::ComponentKind::",
                                          "gh::Component::As<",
                                          "gh::Texture::made_",
                                          "gh::FieldList::Of(",
                                          "gh::Readings::Of<",
                                          "gh::(anonymous namespace)::AllLessons(",
-                                         "gh::(anonymous namespace)::story"};
+                                         "gh::(anonymous namespace)::story",
+                                         "gh::LessonTest::TakePicture("};
 
 // Of a variable, one within a function, or a guard, which tells whether the latter has been made.
 bool IsOfTheClient(std::string_view symbol) {
