@@ -17,6 +17,8 @@
 #include "features/achievements/requests/QFReqAchievementReward.h"
 #include "features/achievements/screens/AchievementRow.h"
 #include "features/collection/screens/UnitCollectPopupState.h"
+#include "features/events/AttendanceDB.h"
+#include "features/events/TimeRewardBonusDataManager.h"
 #include "features/guild/GuildDataManager.h"
 #include "features/guild/GuildMissionManager.h"
 #include "features/guild/requests/GuildMissionRequests.h"
@@ -91,6 +93,10 @@ bool NoticeGuideBanner::ShowNoticeGuide(ScrollList& banners, const NoticeGuideDa
 
 bool NoticeGuideBanner::IsClaimed(const NoticeGuideData& data) {
     if (data.m_type == Kind::GuildMissionComplete) return IsMission(data, QFGuild::MISSION_STATE::REWARDED);
+    if (data.m_type == Kind::TimeBonusReward) {
+        const auto* gifts = Game::attendanceDB().Find<TimeRewardBonusDataManager>();
+        return gifts && gifts->GetCompletedTimeReward().empty();
+    }
     const AchievementInstance* record = data.m_type == Kind::Achievement ? AchievementOf(data) : nullptr;
     return record && record->rewarded > 0;
 }

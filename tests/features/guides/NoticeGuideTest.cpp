@@ -8,10 +8,9 @@
 #include "features/achievements/AchievementManager.h"
 #include "features/achievements/requests/QFReqAchievementReward.h"
 #include "features/collection/CollectionManager.h"
-#include "features/events/AttendanceDB.h"
 #include "features/events/FloraEventData.h"
-#include "features/events/TimeRewardBonusDataManager.h"
 #include "features/events/UserEventStat.h"
+#include "features/events/requests/AttendanceRequests.h"
 #include "features/guides/NoticeGuideData.h"
 #include "features/guides/NoticeGuideManager.h"
 #include "features/guides/screens/BeginnerGraduationPopupState.h"
@@ -32,6 +31,7 @@ namespace gh {
 namespace {
 
 using testing::AllOf;
+using testing::AnyOf;
 using testing::Contains;
 using testing::HasSubstr;
 using testing::Not;
@@ -136,12 +136,14 @@ TEST_F(NoticeGuideTest, ARefusedClaimSaysWhyAndCanBeMadeAgain) {
 
 TEST_F(NoticeGuideTest, NoBannerOffersWhatThePlayerHasTakenMeanwhile) {
     const AchievementInstance& record = Claimable();
-    Announce("One");
+    for (const char* text : {"One", "Two", "Three"}) Announce(text);
     AchievementManager::EnqueueInAchievementGuideQueue(Game::achievementInstanceDic()[record.rsc_id]);
+    Send<QFReqEventMaintainConnectAction>(1);
     RunFor(1.5);
     Send<QFReqAchievementReward>(record.rsc_id);
+    Send<QFReqEventMaintainConnectReward>(std::vector{1});
     ASSERT_TRUE(RunUntil([] { return ScreenText().find("You have received a reward.") != std::string::npos; }, 8));
-    EXPECT_THAT(ScreenText(), Not(HasSubstr(record.RSC()->achievement_name)));
+    EXPECT_THAT(ScreenText(), Not(AnyOf(HasSubstr(record.RSC()->achievement_name), HasSubstr("for your playtime"))));
 }
 
 TEST_F(NoticeGuideTest, AHatchedEggLeadsToTheHatchery) {
@@ -179,7 +181,7 @@ TEST_F(BannersTest, EachShowsWhatItsFileSays) {
         [] { AnnounceFeat(false); },
         [] { AnnounceFeat(true); },
         [] { Game::collectionManager().collectMissionBannerQue.push_back({"A hero of the book"}); },
-        [] { Game::attendanceDB().Find<TimeRewardBonusDataManager>()->newTimeRewardNoti = 2; },
+        [] { Send<QFReqEventMaintainConnectAction>(1); },
         [] { Game::petManager().newPetHatchCount = 1; },
         [] { UserEventStat::MyEventStat().legend.canReward = true; },
         [] { UserStat::MyStat().floraEventData->round.canReward = true; },
