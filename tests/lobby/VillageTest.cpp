@@ -144,6 +144,14 @@ TEST_F(SeasonedVillageTest, NeitherTheBellNorADealsSignHidesWhoRestsOrTheName) {
     }
 }
 
+TEST_F(SeasonedVillageTest, WhoeverEndsBehindAButtonGoesOn) {
+    Arrive();
+    const auto isHidden = [] { return Villager(102).IsBehindButtonAt(PlaceOf(102)); };
+    Villager(102).GetCT()->SetForcedCharWalkAction({520, -170, 0}, 1);
+    ASSERT_TRUE(RunUntil([&] { return isHidden() && !Villager(102).IsWalking(); }, 3));
+    EXPECT_TRUE(RunUntil([&] { return !isHidden(); }, 4));
+}
+
 TEST_F(SeasonedVillageTest, NoIconHidesTheMarkOfABuilding) {
     Arrive();
     Screen::SetSize(1024, 768);

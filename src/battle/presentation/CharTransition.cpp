@@ -271,8 +271,9 @@ void CharTransition::EndStroll() const {
     if (!_isForcedWalk) walkingCharCnt = std::max(walkingCharCnt - 1, 0);
 }
 
-bool CharTransition::OverlapsOthers() const {
-    return !QFActor::IsCrashWithOtherActorByCharTransition(&charTrans()).empty();
+bool CharTransition::MustGoOn() const {
+    return !QFActor::IsCrashWithOtherActorByCharTransition(&charTrans()).empty() ||
+           unitActor().IsBehindButtonAt(GetPosition());
 }
 
 // One routine from the first step to the last wait, so that stopping it stops everything.
@@ -287,7 +288,7 @@ Routine CharTransition::UpdateCharacterAction() {
         }
         _existDestination = false;
         driver.SetAniState_Immediately(CHAR_ANI_IDLE);
-        if (OverlapsOthers()) {
+        if (MustGoOn()) {
             // The next walk may end at once too, so it waits for the next frame.
             EndStroll();
             InitSetCharacterOtherAction();
@@ -314,7 +315,7 @@ Routine CharTransition::UpdateCharacterAction() {
     driver.SetAniState_Immediately(CHAR_ANI_IDLE);
     _currentOtherAction = CHAR_ANI_IDLE;
     CancelHeroMove();
-    if (OverlapsOthers()) SetCharWalkAction();
+    if (MustGoOn()) SetCharWalkAction();
 }
 
 }  // namespace gh

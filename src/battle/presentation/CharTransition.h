@@ -71,7 +71,7 @@ private:
     void CommonWalkAction();
     void EndStroll() const;
     int CrowdAround(Vector2 point) const;
-    bool OverlapsOthers() const;
+    bool MustGoOn() const;  // It stands over others, or a button hides it.
 
     Routine UpdateCharacterAction();
 

@@ -79,10 +79,12 @@ void QFPetActorTransition::SetOtherAction() {
     InitOtherAction();
 }
 
-// A stroll does not end where somebody stands.
+// A stroll does not end where somebody stands, nor behind a button.
 void QFPetActorTransition::Walk() {
     if (Translate() && (m_purposePosition - GetPosition()).Length() >= CharTransition::kArrivalDistance) return;
-    if (m_actor->GetActorState() == Motion::WALK && !QFActor::IsCrashWithOtherActorByCharTransition(&Object()).empty())
+    if (m_actor->GetActorState() == Motion::WALK &&
+        (!QFActor::IsCrashWithOtherActorByCharTransition(&Object()).empty() ||
+         m_actor->IsBehindButtonAt(GetPosition())))
         return SetCommonWalk(RandomWalkLocalPos(kStroll));
     m_existDestination = false;
     m_actor->SetActorState(Motion::IDLE);
