@@ -63,7 +63,7 @@ void AskForNextSales() {
     constexpr int64_t kMargin = 2;
     const int64_t now = QFNetwork::EstimatedCurrentServerTime();
     auto packages = PackageInstance::GetAllPackageInstance();
-    std::erase_if(packages, [now](const auto& package) { return package->endTime <= now; });
+    std::erase_if(packages, [now](const auto& package) { return package->endTime + kMargin <= now; });
     if (packages.empty()) return;
     const int64_t end = std::ranges::min(packages, {}, &PackageInstance::endTime)->endTime;
     AskAgain::At<QFReqCombineShopPackage>(

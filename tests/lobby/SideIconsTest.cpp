@@ -230,7 +230,7 @@ TEST_F(SideIconsTest, PackagesAreListedByPriorityAndOfCombinedOnesOnlyTheMostUrg
 }
 
 TEST_F(SideIconsTest, APackageGoesAtItsEndUnlessItOutlastsItAndTheNextSaleBeginsByItself) {
-    Offer(300, PackageType::SupplyDivided, 1, -1);
+    Offer(300, PackageType::SupplyDivided, 1, -60);
     const Ref<GameObject> icon = GameObject::FindInScenes("PackageIcon300");
     RunFor(2);
     EXPECT_TRUE(icon);
@@ -240,6 +240,7 @@ TEST_F(SideIconsTest, APackageGoesAtItsEndUnlessItOutlastsItAndTheNextSaleBegins
     EXPECT_TRUE(IsShown("PackageIcon1200/New_Icon") && !IsShown("PackageBundleIcon/Open_arrow_R"));
     RunFor(4);
     EXPECT_FALSE(IsShown("PackageBundleIcon"));
+    Offer(2000, PackageType::Bonus, 2, 3600);
     RunFor(2);
     RunRequests();
     RunFor(1);
