@@ -14,7 +14,6 @@
 #include "engine/text/Utf.h"
 #include "features/chat/ChatText.h"
 #include "features/chat/ChatUserInfo.h"
-#include "features/social/AmbrelUserDB.h"
 #include "ui/widgets/UIDynamicLabel.h"
 
 namespace gh::FromPeer {
@@ -41,14 +40,6 @@ void LimitGrowth(int32_t& quality, int32_t& powerupLevel, int32_t& level, int32_
 
 std::string OneLine(std::string_view text) {
     return UIDynamicLabel::ReplaceUnSupportCharacter(Strings::Trim(text), "?");
-}
-
-void KeepKnownProfile(CommonChat::UserData& user) {
-    if (user.platform_uid == 0) return;
-    const SocialInfo& known = AmbrelUserDB::Instance().GetUserInfo(user.platform_uid);
-    user.id = known.id;
-    user.facebook_uid = known.fid;
-    user.avatar_url = known.avatar_url;
 }
 
 }  // namespace
@@ -86,7 +77,6 @@ bool Hero(CommonChat::UnitData& hero) {
 std::shared_ptr<ChatUserInfo> Sender(CommonChat::UserData user, const CommonChat::GuildUserData& guild) {
     user.nickname = Name(user.nickname);
     if (user.user_id == 0 || user.nickname.empty()) return nullptr;
-    KeepKnownProfile(user);
 
     Limit(user.level, 1, Balance().user_max_lv);
     Limit(user.group, 0, static_cast<int32_t>(RankerInfo::ArenaGrade::Bronze));

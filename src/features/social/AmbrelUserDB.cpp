@@ -22,12 +22,4 @@ void AmbrelUserDB::SetByJSON(JSONRef json) {
     profile.avatar_url = json["avatar_url"].StrOr(profile.avatar_url);
 }
 
-void AmbrelUserDB::SetByChat(const CommonChat::UserData& data) {
-    if (data.platform_uid == 0) return;
-    SocialInfo& profile = GetUserInfo(data.platform_uid);
-    profile.id = data.id;
-    profile.fid = data.facebook_uid;
-    profile.avatar_url = data.avatar_url;
-}
-
 }  // namespace gh

@@ -5,7 +5,6 @@
 
 #include "data/AbstractDB.h"
 #include "engine/base/PerRun.h"
-#include "features/chat/CommonChat.h"
 #include "features/social/SocialInfo.h"
 
 namespace gh {
@@ -25,9 +24,8 @@ public:
     bool Contains(int64_t uid) const { return usersDB.contains(uid); }
     SocialInfo& GetUserInfo(int64_t uid) { return usersDB.try_emplace(uid, uid).first->second; }  // Made if need be.
 
-    // From the user block of a reply or of a chat line. A player without a platform uid has no profile.
+    // From the user block of a reply. A player without a platform uid has no profile.
     void SetByJSON(JSONRef json);
-    void SetByChat(const CommonChat::UserData& data);
 
     std::map<int64_t, SocialInfo> usersDB;  // By platform uid.
 };

@@ -160,7 +160,6 @@ void User::SetByChat(const CommonChat::UserData& data) {
         guildInfo.SetChatToData(guild.guild_id, guild.guild_name, guild.guild_introduce, guild.guild_notice,
                                 guild.guild_experience, guild.guild_mark, guild.user_join_type, guild.league);
     }
-    AmbrelUserDB::Instance().SetByChat(data);
 
     if (const auto& hero = data.boss_unit; hero.unit_id != 0) {
         representer = {hero.unit_rsc_id, hero.unit_id, hero.powerup_lv,   hero.quality_now,   hero.level_now,
