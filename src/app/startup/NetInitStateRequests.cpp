@@ -99,11 +99,9 @@ Routine Insist(Question question, bool isQuestion = true) {
 }
 
 Routine OfferAnotherTry() {
-    bool triesAgain = false;
-    NetworkErrorAlertPopupState::OpenPopupWithTextID(
-        "txt_error", "msg_cannotConnect1", "txt_yes", [&triesAgain] { triesAgain = true; }, "txt_no",
-        [] { QFNetwork::BreakOffAndLogout(false, false); });
-    co_await Until([&triesAgain] { return triesAgain; });
+    NetworkErrorAlertPopupState::OpenPopupWithTextID("txt_error", "msg_cannotConnect1", "txt_yes", {}, "txt_no",
+                                                     [] { QFNetwork::BreakOffAndLogout(false, false); });
+    co_await Until([] { return !NetworkErrorAlertPopupState::IsOpening() && !QFNetwork::IsExistNetErrorAlertPopup(); });
 }
 
 Routine InsistUntil(Question question, bool (*isEnough)()) {
