@@ -2,7 +2,6 @@
 
 #include "engine/base/Math.h"
 #include "engine/base/Ref.h"
-#include "engine/scene/Layers.h"
 #include "engine/view/BoxCollider.h"
 
 namespace gh {
@@ -28,11 +27,8 @@ struct POINTER_INFO {
 
     Vector2 pressPoint, point;  // In pixels.
     Vector2 delta;              // Since the last frame.
-    bool isDown = false;
     Ray ray, previousRay;
     RaycastHit hit;
-    LayerMask layerMask = 0;
-    float activeTime = 0;  // Real seconds since the press.
 
     bool IsTap() const { return event == PointerEvent::TAP; }
     bool IsLift() const { return IsTap() || event == PointerEvent::RELEASE || event == PointerEvent::RELEASE_OFF; }

@@ -64,7 +64,7 @@ void PointerRouter::BeginPress() {
     // What the same touch has brought up, by skipping a show, is not pressed by it.
     if (!hit_.object || hit_.object != manager_.Touched() || Time::ExactRealtime() < manager_.deafUntil) return;
     lastPoint_ = point_;
-    press_ = {hit_.control, hit_.camera, hit_.mask, point_, Time::ExactRealtime(), Scroller::At(*hit_.object)};
+    press_ = {hit_.control, hit_.camera, point_, Scroller::At(*hit_.object)};
     if (press_->scroller) press_->scroller->StopMovement();
     Send(press_->control, PointerEvent::PRESS);
 }
@@ -121,17 +121,13 @@ void PointerRouter::Send(Control* control, PointerEvent event) const {
     if (!control || control->AsComponent().IsDestroyed() || manager_.blockInput) return;
     if (!control->Object().ActiveInHierarchy() && !(press_ && press_->isScrolling)) return;
 
-    POINTER_INFO pointer{event, control, point_, point_, point_ - lastPoint_, Input::PrimaryHeld()};
+    POINTER_INFO pointer{event, control, point_, point_, point_ - lastPoint_};
     pointer.hit = hit_.ray;
-    pointer.layerMask = press_ ? press_->mask : hit_.mask;
     if (const Camera* camera = press_ ? press_->camera.get() : hit_.camera) {
         pointer.ray = camera->ScreenPointToRay(point_);
         pointer.previousRay = camera->ScreenPointToRay(lastPoint_);
     }
-    if (press_) {
-        pointer.pressPoint = press_->point;
-        pointer.activeTime = static_cast<float>(Time::ExactRealtime() - press_->time);
-    }
+    if (press_) pointer.pressPoint = press_->point;
     Guarded("a pointer event", [&] { control->OnInput(pointer); });
 }
 

@@ -23,9 +23,7 @@ private:
     struct Press {
         Ref<Control> control;
         Ref<Camera> camera;
-        LayerMask mask = 0;
         Vector2 point;
-        double time = 0;
         Ref<Scroller> scroller;  // The nearest at first; once it scrolls, the one that took the drag.
         bool isScrolling = false;
         bool withinTapDistance = true;

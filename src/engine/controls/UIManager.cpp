@@ -80,7 +80,7 @@ TouchHit UIManager::Pick(Vector2 point, const GameObject* ignoredTree) const {
         Physics::ForEachHit(camera->ScreenPointToRay(point), mask, [&](const RaycastHit& ray) {
             GameObject& object = ray.collider->Object();
             if (ignoredTree && object.IsChildOf(*ignoredTree)) return;
-            const TouchHit hit{&object, Control::On(object), camera, mask, ray};
+            const TouchHit hit{&object, Control::On(object), camera, ray};
             if ((!front.object || IsInFront(hit, front)) && IsTouchable(hit)) front = hit;
         });
     }

@@ -31,7 +31,6 @@ struct TouchHit {
     GameObject* object = nullptr;
     Control* control = nullptr;  // None for a plain collider, which only covers.
     Camera* camera = nullptr;
-    LayerMask mask = 0;
     RaycastHit ray;
 };
 
