@@ -28,7 +28,7 @@ public:
     static bool IsTold(JSONRef json);
     void SetJsonToData(QFGuild::BASE_OWNER owner, JSONRef json);  // A guild's whole state.
     void SetJsonToDataGuildBattleDefence(JSONRef json);           // Who defends, and what is left.
-    void SetJsonToDataNotiList(JSONRef json);                     // Who attacks.
+    void SetJsonToDataNotiList(JSONRef json);                     // Who attacks: only whom it names.
     void SetJsonToDataUserInfo(JSONRef json);                     // The defenders' names.
     void SetJsonToDataGuildBattlePartyOK(JSONRef json);  // Which of the player's mates have a complete defence.
     void SetJsonToDataStageUserInfo(JSONRef json);       // The defenders' names, by their ids.
