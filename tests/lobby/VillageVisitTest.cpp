@@ -1,6 +1,7 @@
 #include "features/parties/PartyDB.h"
 #include "features/social/QFSocial.h"
 #include "features/social/User.h"
+#include "features/social/VillageVisit.h"
 #include "features/tutorials/TutorialManager.h"
 #include "lobby/GameUIVillage.h"
 #include "lobby/VillageTest.h"
@@ -94,6 +95,17 @@ TEST_F(VillageVisitTest, AFriendWithAPartyIsMetOnThePartyScreen) {
     EXPECT_EQ(BattleInfo::CurrentDungeon->DungeonCategory(), DUNGEON_CATEGORY::VIRTUAL_PVP);
     EXPECT_THAT(ScreenTexts(), testing::Contains(LocalizedText::Get("Common_FriendlyMatch")));
     EXPECT_EQ(Game::CountSubGameStateStack(), 1);
+
+    // Who visits another instead, from the chat, does not find it at home.
+    const auto next = std::make_shared<User>();
+    next->userid = 905;
+    VillageVisit::Go(next, QFSocial::FriendType::None);
+    RunRequests();
+    RunFor(1);
+    PressBackKey();
+    RunFor(3);
+    EXPECT_TRUE(QFSocial::isHome);
+    EXPECT_EQ(Game::CountSubGameStateStack(), 0) << ScreenText();
 }
 
 }  // namespace

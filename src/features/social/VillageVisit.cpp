@@ -1,5 +1,7 @@
 #include "features/social/VillageVisit.h"
 
+#include <utility>
+
 #include "app/Game.h"
 #include "core/UtilData.h"
 #include "engine/controls/Control.h"
@@ -28,7 +30,8 @@ void Enter(User& host, QFSocial::FriendType relation, int32_t experience) {
     QFSocial& social = QFSocial::Instance();
     const bool isFriend = social.getByUID(host.userid) != nullptr;
     social.friendly_match_available = isFriend ? relation : QFSocial::FriendType::None;
-    QFSocial::isHome = false;
+    // At home a match with the former host would be one in the arena.
+    if (!std::exchange(QFSocial::isHome, false)) Game::ClearSubGameState(true);
     host.user_exp = experience;
     host.user_level = QFSocial::visit_user_level;
     Game::SavePopupStackAndVisitFriendVillage();
