@@ -95,6 +95,7 @@ Routine Insist(Question question, bool isQuestion = true) {
         if (!request->isSucces) continue;
         if (tries == kMostTries || !isQuestion) Game::netInitHelper().AddComputeField(question.name());
         if (question.IsAnswered()) co_return;
+        co_await Seconds(1);
     }
 }
 

@@ -32,7 +32,7 @@
 #include "features/runes/QFRuneInstance.h"
 #include "features/runes/RuneManager.h"
 #include "features/social/requests/QFReqMessageList.h"
-#include "net/QFNetwork.h"
+#include "net/AskAgain.h"
 #include "net/replies/PlayerGains.h"
 #include "net/replies/Reading.h"
 #include "player/QFGoodsTypeInstance.h"
@@ -190,7 +190,7 @@ void OwnCostumes(JSONRef block) {
 }
 
 void FetchMail(JSONRef) {
-    QFNetwork::RequestPacketByUnLock<QFReqMessageList>();
+    AskAgain::Now<QFReqMessageList>();
 }
 
 // In the order of the entries.

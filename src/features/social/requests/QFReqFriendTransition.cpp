@@ -4,6 +4,7 @@
 #include "features/secret/requests/QFReqSecretStageList.h"
 #include "features/social/UserDB.h"
 #include "features/social/requests/QFReqMessageList.h"
+#include "net/AskAgain.h"
 #include "net/QFNetwork.h"
 #include "player/UserStat.h"
 
@@ -15,7 +16,7 @@ void QFReqFriendTransition::ReceivePacket(JSONRef, QFNetResult&) {
     UserDB::Instance().SetNeedUpdate(UserDB::SubDB::FriendList);
     UserDB::Instance().SetNeedUpdate(UserDB::SubDB::RequestSendList);
     QFNetwork::RequestPacket<QFReqSecretStageList>();
-    QFNetwork::RequestPacketByUnLock<QFReqMessageList>();  // The gift waits there.
+    AskAgain::Now<QFReqMessageList>();  // The gift waits there.
 }
 
 }  // namespace gh
