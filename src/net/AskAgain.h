@@ -39,15 +39,8 @@ public:
             std::move(options));
     }
 
-    // For a question whose answer the game needs: at once, and each minute until it is answered.
-    template <class Request>
-    static void Now() {
-        QFNetwork::RequestPacketByUnLock<Request>()->delSuccessCallback = [](const QFNetResult& result) {
-            if (!result.isSucces) Later<Request>();
-        };
-    }
-
-    // The same for one that has just been refused.
+    // For a question that the server has refused, and whose answer the game needs: after a minute, until it is
+    // answered.
     template <class Request>
     static void Later(std::function<void()> onAnswered = {}) {
         At<Request>(RequestName<Request>(), 0, {.onAnswer = [onAnswered](const QFNetResult& result) {

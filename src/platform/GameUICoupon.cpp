@@ -6,7 +6,6 @@
 #include "engine/io/Settings.h"
 #include "engine/text/Parse.h"
 #include "features/social/requests/QFReqMessageList.h"
-#include "net/AskAgain.h"
 #include "net/QFNetwork.h"
 #include "net/QFServerManager.h"
 #include "platform/DeviceInfo.h"
@@ -38,7 +37,7 @@ Routine WaitForRequest(HttpForm form) {
     const auto request = HttpRequest::PostForm(CouponAddress(), form);
     co_await Until([request] { return request.IsDone(); });
     if (!request.Error() && IsRedeemed(request.Text()) && Game::GameState == Game::PLAY_STATE)
-        AskAgain::Now<QFReqMessageList>();
+        QFReqMessageList::Fetch();
 }
 
 }  // namespace

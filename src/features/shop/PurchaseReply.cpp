@@ -11,7 +11,6 @@
 #include "features/shop/screens/ShopUIPopupState.h"
 #include "features/social/requests/QFReqMessageList.h"
 #include "lobby/VillageNotificationMarkCenter.h"
-#include "net/QFNetwork.h"
 #include "net/QFServerManager.h"
 #include "net/replies/GoodsLists.h"
 #include "net/replies/SmallStates.h"
@@ -31,13 +30,9 @@ const Shop* PurchaseReply::OfferOf(JSONRef json) {
     return FindOffer(json["currency_id"].Int32());
 }
 
-void PurchaseReply::FetchMail() {
-    QFNetwork::RequestPacketByUnLock<QFReqMessageList>();
-}
-
 void PurchaseReply::FetchMailedBoosters(const Gains& gains) {
     for (const QFGoodsTypeInstance& gain : gains) {
-        if (UserStat::IsBooster(gain.GoodsType)) FetchMail();
+        if (UserStat::IsBooster(gain.GoodsType)) QFReqMessageList::Fetch();
     }
 }
 

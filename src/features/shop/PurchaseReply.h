@@ -27,7 +27,6 @@ inline constexpr std::string_view kNeeds[] = {
 Gains ReadGains(JSONRef json, bool isSummonMission);
 const Shop* OfferOf(JSONRef json);  // None when the reply does not tell it, or this client does not know it.
 
-void FetchMail();
 void FetchMailedBoosters(const Gains& gains);
 // Shows the heroes, equipment and jewels one after another. Comes before the reply's purse, which has their summon
 // points already.

@@ -32,7 +32,6 @@
 #include "features/runes/QFRuneInstance.h"
 #include "features/runes/RuneManager.h"
 #include "features/social/requests/QFReqMessageList.h"
-#include "net/AskAgain.h"
 #include "net/replies/PlayerGains.h"
 #include "net/replies/Reading.h"
 #include "player/QFGoodsTypeInstance.h"
@@ -190,7 +189,7 @@ void OwnCostumes(JSONRef block) {
 }
 
 void FetchMail(JSONRef) {
-    AskAgain::Now<QFReqMessageList>();
+    QFReqMessageList::Fetch();
 }
 
 // In the order of the entries.

@@ -27,6 +27,7 @@ constexpr std::string_view kUsual[] = {
     "QFReqBossMatchBossList is refused once",
     "QFReqPVPUserState is answered empty",
     "QFReqGuildBattleDefenceState is refused once",
+    "QFReqMessageList is refused once",
 };
 
 bool IsChosen(const std::string& fault) {

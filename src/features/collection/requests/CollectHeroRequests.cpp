@@ -6,7 +6,7 @@
 #include "features/collection/CollectionManager.h"
 #include "features/collection/screens/UnitCollectPopupState.h"
 #include "features/collection/screens/UnitCollectRewardPopupState.h"
-#include "features/shop/PurchaseReply.h"
+#include "features/social/requests/QFReqMessageList.h"
 #include "net/replies/Reading.h"
 
 namespace gh {
@@ -19,7 +19,7 @@ void ReadBooks(JSONRef json) {
 
 void TakeReward(JSONRef json, JSONRef reward) {
     ReadBooks(json);
-    PurchaseReply::FetchMail();
+    QFReqMessageList::Fetch();
     std::vector<QFGoodsTypeInstance> goods;
     for (const JSONRef entry : CommonPacket::Elements(reward))
         goods.emplace_back(static_cast<QFGoodsType::Type>(entry["goods_type"].Int32()), entry["goods_quantity"].Int32(),

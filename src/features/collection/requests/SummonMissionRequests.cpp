@@ -3,7 +3,7 @@
 #include "app/Game.h"
 #include "features/collection/CollectionManager.h"
 #include "features/collection/screens/UnitCollectPopupState.h"
-#include "features/shop/PurchaseReply.h"
+#include "features/social/requests/QFReqMessageList.h"
 #include "features/summons/screens/RandomBoxGachaDisplayPopupState.h"
 #include "net/replies/GoodsState.h"
 #include "net/replies/Reading.h"
@@ -25,7 +25,7 @@ void QFReqEventSummonMissionState::ReqEventSummonMissionState(JSONRef json, QFNe
 
 void QFReqEventSummonMissionReward::ReqEventSummonMissionReward(JSONRef json, QFNetResult&) {
     ReadMissions(json);
-    PurchaseReply::FetchMail();  // There it waits.
+    QFReqMessageList::Fetch();  // There it waits.
     const JSONRef box = json["internal_event_summon_mission_reward"]["random_box"];
     if (box.IsNull()) return;
     for (const JSONRef goods : CommonPacket::Elements(box))

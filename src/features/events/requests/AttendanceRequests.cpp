@@ -10,7 +10,7 @@
 #include "features/events/UserEventStat.h"
 #include "features/events/screens/CombineAttendancePopupState.h"
 #include "features/guild/GuildMissionManager.h"
-#include "features/shop/PurchaseReply.h"
+#include "features/social/requests/QFReqMessageList.h"
 #include "net/AskAgain.h"
 #include "net/replies/GoodsLists.h"
 #include "net/replies/GoodsState.h"
@@ -49,7 +49,7 @@ void ReadAttendanceReward(ATTENDANCE_TYPE type, JSONRef json, const std::vector<
     if (AttendanceInfo* info = Game::attendanceDB().GetAttendanceInfoByType(type)) info->SetRewardJsonToData(json);
     auto& board = Game::Popup<CombineAttendancePopupState>();
     if (board.IsOpen()) board.SetRewardUI(type, steps);
-    PurchaseReply::FetchMail();
+    QFReqMessageList::Fetch();
 }
 
 void QFReqSupportAnniversaryReward::ReceivePacket(JSONRef json, QFNetResult& netResult) {

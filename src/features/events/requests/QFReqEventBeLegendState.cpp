@@ -11,6 +11,7 @@
 #include "features/achievements/AchievementManager.h"
 #include "features/events/UserEventStat.h"
 #include "features/shop/PurchaseReply.h"
+#include "features/social/requests/QFReqMessageList.h"
 #include "net/replies/GoodsState.h"
 #include "net/replies/Reading.h"
 #include "ui/GameUI.h"
@@ -36,7 +37,7 @@ void QFReqEventBeLegendAction::ReceivePacket(JSONRef json, QFNetResult& netResul
 void QFReqEventBeLegendAction::TellPrizeInMail() {
     GameUI::ToastPopupMessegeWithTextID("QFReqEventBeLegendAction_SuccessGetRewardGoPostBox");
     PurchaseReply::MarkMissions();
-    PurchaseReply::FetchMail();
+    QFReqMessageList::Fetch();
 }
 
 }  // namespace gh

@@ -9,7 +9,6 @@
 #include "features/guild/screens/GuildMissionPanel.h"
 #include "features/guild/screens/GuildPopupState.h"
 #include "features/social/requests/QFReqMessageList.h"
-#include "net/AskAgain.h"
 #include "net/QFNetwork.h"
 #include "net/replies/Reading.h"
 #include "player/PlayerInfo.h"
@@ -59,7 +58,7 @@ void QFReqGuildMemberMissionFinish::ReceivePacket(JSONRef json, QFNetResult&) {
     if (const JSONRef reward = json["guild_bingo_reward"]; !reward.IsNull()) {
         GameUI::ToastPopupMessege(LocalizedText::Get("QFReqGuildMemberMissionFinish_CompletedMission", reward.Int32()));
     }
-    AskAgain::Now<QFReqMessageList>();
+    QFReqMessageList::Fetch();
     OwnGuild().guildMissionData.SetMissionDone();
     if (QFChatUI* chat = QFChatUI::Instance()) {
         chat->SendGuildSystemNotify_V2("QFChatUI_GuildBingoFinishGuildSend", 0, PlayerInfo::username,

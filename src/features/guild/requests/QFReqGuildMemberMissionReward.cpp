@@ -11,7 +11,6 @@
 #include "features/guild/screens/GuildMissionPanel.h"
 #include "features/guild/screens/GuildMissionRewardPopupState.h"
 #include "features/social/requests/QFReqMessageList.h"
-#include "net/AskAgain.h"
 #include "net/replies/GoodsLists.h"
 #include "net/replies/GoodsState.h"
 #include "net/replies/Reading.h"
@@ -131,7 +130,7 @@ void QFReqGuildMemberMissionReward::ReceivePacket(JSONRef json, QFNetResult&) {
         if (!panel) return GuildDataManager::myGuildInfo().ShowRewardMark();
         TakeParticipation(*panel, json);
     }
-    AskAgain::Now<QFReqMessageList>();
+    QFReqMessageList::Fetch();
 }
 
 }  // namespace gh

@@ -12,6 +12,7 @@
 #include "features/shop/Offers.h"
 #include "features/shop/PurchaseReply.h"
 #include "features/shop/screens/ShopUIPopupState.h"
+#include "features/social/requests/QFReqMessageList.h"
 #include "lobby/VillageNotificationMarkCenter.h"
 #include "lobby/VillageSideIconManager.h"
 #include "net/QFNetwork.h"
@@ -180,7 +181,7 @@ void FinishPackagePurchase(PackageKind kind, JSONRef json, QFNetResult& netResul
 
     const auto gains = PurchaseReply::ReadGains(json, /*isSummonMission=*/kind == PackageKind::CooltimeFree);
     if (rule.arrival == Arrival::ByMail)
-        PurchaseReply::FetchMail();
+        QFReqMessageList::Fetch();
     else
         PurchaseReply::FetchMailedBoosters(gains);
     if (IsShown(rule.arrival, bought.offer)) PurchaseReply::Present(gains, bought.offer, pointsBefore);

@@ -4,7 +4,6 @@
 #include "features/secret/requests/QFReqSecretStageList.h"
 #include "features/social/UserDB.h"
 #include "features/social/requests/QFReqMessageList.h"
-#include "net/AskAgain.h"
 #include "net/QFNetwork.h"
 #include "player/UserStat.h"
 
@@ -16,7 +15,7 @@ void QFReqFriendTransition::ReceivePacket(JSONRef, QFNetResult&) {
     UserDB::Instance().SetNeedUpdate(UserDB::SubDB::FriendList);
     UserDB::Instance().SetNeedUpdate(UserDB::SubDB::RequestSendList);
     QFNetwork::RequestPacket<QFReqSecretStageList>();
-    AskAgain::Now<QFReqMessageList>();  // The gift waits there.
+    QFReqMessageList::Fetch();  // The gift waits there.
 }
 
 }  // namespace gh

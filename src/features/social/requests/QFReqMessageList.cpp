@@ -10,6 +10,7 @@
 #include "features/social/screens/PostPopupState.h"
 #include "lobby/VillageNotificationMarkCenter.h"
 #include "lobby/VillageSideIconManager.h"
+#include "net/AskAgain.h"
 #include "net/replies/Reading.h"
 #include "player/UserStat.h"
 #include "ui/LocalizedText.h"
@@ -78,6 +79,12 @@ void QFReqMessageList::ReqMessageList(JSONRef json, QFNetResult&) {
     mailbox.SetExist(PostDB::SubDB::Base);
     mailbox.NotifyViewObserver(PostDB::SubDB::Base);
     ShowCountInVillage(std::ssize(mailbox.postList));
+}
+
+void QFReqMessageList::Fetch() {
+    QFNetwork::RequestPacketByUnLock<QFReqMessageList>()->delSuccessCallback = [](const QFNetResult& result) {
+        if (!result.isSucces) AskAgain::Later<QFReqMessageList>();
+    };
 }
 
 }  // namespace gh
