@@ -12,18 +12,21 @@ void GuildPacketInfo::Init() {
     network_state = Network::NONE;
 }
 
+bool GuildPacketInfo::IsRequested() const {
+    return network_state == Network::REQUESTED ||
+           (network_state == Network::WAITING &&
+            QFNetwork::EstimatedCurrentServerTime() >= askedAt_ + AskAgain::kPause);
+}
+
 QFNetResultPtr GuildPacketInfo::SendPacket() {
-    if (network_state != Network::REQUESTED) return nullptr;
+    if (!IsRequested()) return nullptr;
     network_state = Network::WAITING;
     askedAt_ = QFNetwork::EstimatedCurrentServerTime();
     return ask_();
 }
 
 void GuildPacketInfo::UpdatePacketByBackGround() {
-    const bool isRefused =
-        network_state == Network::WAITING && QFNetwork::EstimatedCurrentServerTime() >= askedAt_ + AskAgain::kPause;
-    if (isRefused) network_state = Network::REQUESTED;
-    if (network_state == Network::REQUESTED && !Game::IsStackedSubGameState(Game::GUILD_UI_POPUP_STATE)) SendPacket();
+    if (IsRequested() && !Game::IsStackedSubGameState(Game::GUILD_UI_POPUP_STATE)) SendPacket();
 }
 
 void GuildPacketInfo::ReceivePacket() {

@@ -18,7 +18,7 @@ public:
     void Init();
     void InitDataCompleted() { isDataCompleted = false; }
     bool IsDataCompleted() const { return isDataCompleted; }  // A reply has filled it.
-    bool IsRequested() const { return network_state == GuildState::GUILD_NETWORK::REQUESTED; }
+    bool IsRequested() const;                                 // Also a minute after it was asked for in vain.
 
     virtual void RequestPacket() { network_state = GuildState::GUILD_NETWORK::REQUESTED; }
     QFNetResultPtr SendPacket();  // None unless it was marked.
