@@ -5,6 +5,7 @@
 
 #include "app/Game.h"
 #include "battle/hero/QFUnitInstance.h"
+#include "features/costumes/CostumeDB.h"
 #include "features/guild/GuildDataManager.h"
 #include "features/heroes/UnitManager.h"
 #include "features/pets/QFPetManager.h"
@@ -45,15 +46,17 @@ void GuildVirtualBattleData::SetJsonToData(JSONRef json) {
 }
 
 void GuildVirtualBattleData::ReadDefence(JSONRef json, GuildBattleDefenceDeckInfoData::Type type) {
-    const int64_t owner = enemyMemberInfo->userid;
-    enemyMemberInfo->SetHeroesByJSON(json, "unit_state_list");
+    CostumeDB costumes;
+    costumes.Init();
+    costumes.SetJsonToData(json);
+    const auto heroes = User::ReadHeroesApart(json, "unit_state_list", "{0}_list", &costumes);
     GuildBattleDefenceDeckInfoData::Slots slots;
     for (const JSONRef place : CommonPacket::Elements(json["unit_info_list"])) {
         SimplePartySlot& slot = slots.emplace_back();
-        slot.user_id = owner;
+        slot.user_id = enemyMemberInfo->userid;
         slot.unit_id = place["unit_id"].Int64();
         slot.unit_position = place["pos"].Int32();
-        slot.SetUnit(UnitManager::GetUnit(slot.unit_id, owner));
+        slot.SetUnit(heroes[slot.unit_id]);
     }
     enemyDeckInfo->SetSimplePartySlotList(type, std::move(slots));
     SimplePetSlot pet;

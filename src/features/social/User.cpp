@@ -218,9 +218,10 @@ void User::SetGearByJSON(JSONRef json) const {
     Game::costumeManager().SetJsonToData(json, userid);
 }
 
-void User::SetHeroesByJSON(JSONRef json, std::string_view key) const {
+void User::SetHeroesByJSON(JSONRef json) const {
     SetGearByJSON(json);
-    CommonPacket::ParserSub__unit_instance_list_array(json[key], userid, CommonPacket::GearSources::OfUser(userid));
+    CommonPacket::ParserSub__unit_instance_list_array(json["unit_list"], userid,
+                                                      CommonPacket::GearSources::OfUser(userid));
 }
 
 void User::SetUnitByJson(JSONRef json, bool updateRepresenter) {
@@ -228,6 +229,24 @@ void User::SetUnitByJson(JSONRef json, bool updateRepresenter) {
     const auto hero = ReadNew(ParserSub__unit_instance, json, GearSources::OfUser(userid));
     UnitManager::SetUnit(hero, userid);
     if (updateRepresenter && hero->id != representer.unit_id) representer = RepresentInfo::Of(*hero);
+}
+
+// Heroes hold what they wear, so the lists of it need not outlive the reading.
+InstanceDic<QFUnitInstance> User::ReadHeroesApart(JSONRef json, std::string_view heroesKey, std::string_view gearKey,
+                                                  const CostumeDB* costumes) {
+    using namespace CommonPacket;
+    const auto gear = [&](std::string_view kind) { return json[Format(gearKey, kind)]; };
+    InstanceDic<QFJewelInstance> jewels;
+    InstanceDic<QFEquipmentInstance> equipment;
+    InstanceDic<QFRuneInstance> runes;
+    InstanceDic<QFCardInstance> cards;
+    InstanceDic<QFUnitInstance> heroes;
+    ParserSub__jewel_list_array(gear("jewel"), &jewels);
+    ParserSub__equipment_list_array(gear("equipment"), &equipment, &jewels);
+    ParserSub__rune_list_array(gear("rune"), &runes);
+    ParserSub__card_list_array(gear("card"), &cards);
+    ParserSub__unit_instance_list_array_log(json[heroesKey], heroes, {&equipment, costumes, &runes, &cards});
+    return heroes;
 }
 
 }  // namespace gh

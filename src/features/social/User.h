@@ -6,6 +6,7 @@
 #include <string_view>
 #include <vector>
 
+#include "data/InstancesByOwner.h"
 #include "features/arena/RankerInfo.h"
 #include "features/chat/CommonChat.h"
 #include "features/guild/GuildInfo.h"
@@ -13,6 +14,7 @@
 
 namespace gh {
 
+class CostumeDB;
 class JSONObject;
 class JSONRef;
 class QFUnitInstance;
@@ -81,9 +83,14 @@ public:
     void SetEquipmentsByJSON(JSONRef list) const;
     void SetRunesByJSON(JSONRef list) const;
     void SetCardsByJSON(JSONRef list) const;
-    void SetGearByJSON(JSONRef json) const;  // A reply's lists of all these, and of costumes.
-    void SetHeroesByJSON(JSONRef json, std::string_view key = "unit_list") const;  // With all that they wear.
+    void SetGearByJSON(JSONRef json) const;    // A reply's lists of all these, and of costumes.
+    void SetHeroesByJSON(JSONRef json) const;  // With all that they wear.
     void SetUnitByJson(JSONRef json, bool updateRepresenter);
+
+    // The heroes of a reply and what they wear, apart from the stores: they are only to be looked at, and may be the
+    // player's own. Of the gear's key, {0} is the kind.
+    static InstanceDic<QFUnitInstance> ReadHeroesApart(JSONRef json, std::string_view heroesKey,
+                                                       std::string_view gearKey, const CostumeDB* costumes = nullptr);
 
 private:
     void ReadStanding(JSONRef json);

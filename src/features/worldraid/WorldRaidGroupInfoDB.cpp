@@ -6,18 +6,11 @@
 
 #include "app/Game.h"
 #include "battle/hero/QFUnitInstance.h"
-#include "data/InstancesByOwner.h"
 #include "data/schema/GeneralRows.h"
 #include "data/schema/GhRSC.h"
 #include "engine/text/JSONObject.h"
-#include "features/cards/QFCardInstance.h"
-#include "features/equipment/QFEquipmentInstance.h"
-#include "features/jewels/QFJewelInstance.h"
 #include "features/pets/QFPetInstance.h"
-#include "features/runes/QFRuneInstance.h"
 #include "features/worldraid/WorldRaidManager.h"
-#include "net/replies/Gear.h"
-#include "net/replies/Heroes.h"
 #include "net/replies/Reading.h"
 
 namespace gh {
@@ -25,25 +18,8 @@ namespace {
 
 using CommonPacket::Elements;
 
-// Heroes hold what they wear, so the lists of it need not outlive the reading.
-InstanceDic<QFUnitInstance> ReadLoggedHeroes(JSONRef json) {
-    InstanceDic<QFJewelInstance> jewels;
-    InstanceDic<QFEquipmentInstance> equipment;
-    InstanceDic<QFRuneInstance> runes;
-    InstanceDic<QFCardInstance> cards;
-    CommonPacket::ParserSub__jewel_list_array(json["log_jewel"], &jewels);
-    CommonPacket::ParserSub__equipment_list_array(json["log_equipment"], &equipment, &jewels);
-    CommonPacket::ParserSub__rune_list_array(json["log_rune"], &runes);
-    CommonPacket::ParserSub__card_list_array(json["log_card"], &cards);
-
-    InstanceDic<QFUnitInstance> heroes;
-    CommonPacket::ParserSub__unit_instance_list_array_log(json["log_unit"], heroes,
-                                                          {.equipment = &equipment, .runes = &runes, .cards = &cards});
-    return heroes;
-}
-
 std::vector<SimplePartySlot> ReadLoggedParty(JSONRef json) {
-    const auto heroes = ReadLoggedHeroes(json);
+    const auto heroes = User::ReadHeroesApart(json, "log_unit", "log_{0}");
     std::vector<SimplePartySlot> party;
     for (int32_t position = 1; const JSONRef id : CommonPacket::AllElements(json["log_party"])) {
         if (id.Int64() > 0) party.push_back({.unit_position = position, .unit = heroes[id.Int64()]});

@@ -132,13 +132,14 @@ const StandInReply lendHeroes("QFReqGuildBattleDispatchInfo", [](StandInExchange
     exchange.AnswerAll(HeroesBlock(lender, heroes)).Answer("dispatch_user_id", lenderId);
 });
 
-// --- Practice
+// --- Practice, also against one's own defence
 
 const Player& MateAskedFor(StandInExchange& exchange) {
     const int64_t id = exchange.Id("defence_user_id");
-    RequireGuild(exchange).mates.At(id);
+    const KnownGuild& guild = RequireGuild(exchange);
+    if (id != exchange.player.user_id) guild.mates.At(id);
     Require(HasGuildDefence(exchange, id), Code::FAILURE_GUILD_BATTLE_DEFENCE_PARTY_NOT_SET_MEMBER);
-    return exchange.people.At(id).player;
+    return FighterOf(exchange, id);
 }
 
 const StandInReply showMate("QFReqBattleVirtualGuildState", [](StandInExchange& exchange) {

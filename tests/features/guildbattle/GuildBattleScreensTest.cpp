@@ -13,6 +13,7 @@
 #include "engine/input/Finger.h"
 #include "features/arena/requests/QFReqAccountTimeInfo.h"
 #include "features/guild/GuildDataManager.h"
+#include "features/guild/screens/GuildPopupState.h"
 #include "features/guildbattle/GuildBattleUserDataInfo.h"
 #include "features/guildbattle/screens/GuildBattleAutoToggleUI.h"
 #include "features/guildbattle/screens/GuildBattleMapUIPopupState.h"
@@ -48,7 +49,7 @@ protected:
     static constexpr int32_t kGate = 4;
     static constexpr const char *kThree = "3 vs 3", *kFour = "4 vs 4", *kFive = "5 vs 5";
 
-    GuildBattleScreensTest() : StageTest("seasoned") { EnterVillage(); }
+    explicit GuildBattleScreensTest(std::string_view account = "seasoned") : StageTest(account) { EnterVillage(); }
 
     static GuildBattleDataManager& Data() { return GuildDataManager::guildBattleInfo(); }
 
@@ -407,11 +408,30 @@ TEST_F(GuildBattleScreensTest, AnAttackGivenUpInItsSecondWaveIsLostButKeepsWhatT
     EXPECT_THAT(ScreenTexts(), Contains("2/3"));
 }
 
-TEST_F(GuildBattleScreensTest, PracticeSkipsAWaveCostsNothingAndLeadsBackToTheDefenceMap) {
+struct GuildBattlePracticeTest : GuildBattleScreensTest {
+    GuildBattlePracticeTest() : GuildBattleScreensTest("guild-battle") {}
+};
+
+TEST_F(GuildBattlePracticeTest, TheOwnDefenceIsFoughtFromTheGuildAndFromTheMapAndItsHeroesStayThePlayers) {
+    const auto isOpen = [] { return TopPopup() == Game::GUILD_VIRTUAL_BATTLE_PARTY_SELECT_POPUP_STATE; };
+    const std::vector<Hero> heroes = UnitManager::GetUnitDic(UserStat::MyStat().Userid)->Values();
+    Game::PushSubGameState(GuildPopupState::kId);
+    for (const auto button : {"Members", "Most missions first"}) TapAndWait(button);  // Then by their level.
+    TapAndWait(OnRowOf(PlayerInfo::username, "Button_Battle"));
+    EXPECT_TRUE(isOpen()) << ScreenText();
+    PressBackKey();
+    Wait();
+    PressBackKey();
+    Wait();
+
     OpenMap();
     TapAndWait("To the defence");
-    OpenBase(2);
+    OpenBase(std::ranges::find(Data().guild_my_info.defenceStageList.baseList, UserStat::MyStat().Userid,
+                               &GuildBattleBaseData::defence_userId)
+                 ->battle_index);
     TapAndWait("Practice");
+    ASSERT_TRUE(isOpen()) << ScreenText();
+    EXPECT_EQ(UnitManager::GetUnitDic(UserStat::MyStat().Userid)->Values(), heroes);
     Fill({{kThree, 3}, {kFour, 4}, {kFive, 5}}, Different());
     Tap("PartySelectUI/Start_Button");
     AwaitBattle();

@@ -97,7 +97,7 @@ void GuildInfoPanel::Decorate(GuildMemberCard& card, const Member& member) const
     card.SetActive("Button_Visit", !isSelf);
     card.SetActive("Button_Setting", !isSelf && (leads || members::IsLeader(member->join_state)));
     card.SetTextById("Button_Setting/Text", leads ? "GuildMemberInfoItem_Manage" : "GuildMemberInfoItem_Replace");
-    card.SetActive("Button_Battle", !isSelf && member->guild_battle_party_ok == 1);
+    card.SetActive("Button_Battle", member->guild_battle_party_ok == 1);
     PlayerPhoto::Show(card.RootObj(), member->Avatar_Url(), member->platform_uid);
 }
 

@@ -7,19 +7,14 @@
 #include "app/Game.h"
 #include "battle/hero/QFUnitInstance.h"
 #include "core/UtilText.h"
-#include "features/cards/QFCardInstance.h"
-#include "features/equipment/QFEquipmentInstance.h"
 #include "features/guild/GuildMissionManager.h"
 #include "features/heroes/UnitManager.h"
-#include "features/jewels/QFJewelInstance.h"
 #include "features/reviews/screens/ReviewUnitInfoPopupState.h"
 #include "features/reviews/screens/UnitReviewExtendPopupState.h"
 #include "features/reviews/screens/UnitReviewTab.h"
 #include "features/runes/ArtifactInfo.h"
-#include "features/runes/QFRuneInstance.h"
+#include "features/social/User.h"
 #include "net/QFNetResult.h"
-#include "net/replies/Gear.h"
-#include "net/replies/Heroes.h"
 #include "net/replies/Reading.h"
 
 namespace gh {
@@ -143,26 +138,13 @@ void QFReqBoardUnitReviewUnitInfo::MakePacket(JSONObject& json, int64_t writerId
     json.AddField("unit_rsc_id", unitRscId);
 }
 
-// All of it is kept apart from the stores, since the writer may be the player or a friend.
 void QFReqBoardUnitReviewUnitInfo::ReceivePacket(JSONRef json, QFNetResult& netResult) {
     const int32_t unitRscId = netResult.RequestJSONData()["reqdata"]["unit_rsc_id"].Int32();
     const JSONRef writer = json["target_user_info"];
     if (unitRscId < 1 || writer["user_id"].Int64() <= 0) return;
 
-    InstanceDic<QFJewelInstance> jewels;
-    InstanceDic<QFEquipmentInstance> equipment;
-    InstanceDic<QFRuneInstance> runes;
-    InstanceDic<QFCardInstance> cards;
-    InstanceDic<QFUnitInstance> heroes;
-    CommonPacket::ParserSub__jewel_list_array(json["jewel_list"], &jewels);
-    CommonPacket::ParserSub__equipment_list_array(json["equipment_list"], &equipment, &jewels);
-    CommonPacket::ParserSub__rune_list_array(json["rune_list"], &runes);
-    CommonPacket::ParserSub__card_list_array(json["card_list"], &cards);
-    CommonPacket::ParserSub__unit_instance_list_array_log(json["unit_list"], heroes,
-                                                          {.equipment = &equipment, .runes = &runes, .cards = &cards});
-
     std::vector<std::shared_ptr<QFUnitInstance>> ofThatKind;
-    for (const auto& [id, hero] : heroes) {
+    for (const auto& [id, hero] : User::ReadHeroesApart(json, "unit_list", "{0}_list")) {
         if (hero->rsc_id == unitRscId) ofThatKind.push_back(hero);
     }
     ArtifactInfo artifacts;
