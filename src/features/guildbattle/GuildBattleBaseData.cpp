@@ -32,11 +32,7 @@ void GuildBattleBaseData::DeleteBaseData() {
     base_state = QFGuild::GUILD_BATTLE_BASE_STATE::OCCUPY;
 }
 
-// Of the last defender nothing stays.
 void GuildBattleBaseData::SetJsonToData(JSONRef json) {
-    const JSONRef defender = json["defence_user_id"];
-    if (!defender.IsNull() && defender.Int64() != defence_userId)
-        *this = GuildBattleBaseData(*stageInfo, base_owner, isGate);
     ReadJSON(json, *this);
     if (defence_userId <= 0) DeleteBaseData();
 }

@@ -42,13 +42,8 @@ bool GuildBattleBaseListData::IsTold(JSONRef json) {
     return bases->IsArray() && (bases.Count() == 0 || std::ranges::any_of(bases, tells));
 }
 
-// They begin anew when nobody defends, and in another league.
 void GuildBattleBaseListData::SetJsonToData(BASE_OWNER owner, JSONRef json) {
-    const auto* rows = GuildUtil::GetGuildBattleStageInfoList();
-    const auto isOfRow = [](const GuildBattleBaseData& base, const auto& row) { return base.stageInfo == &row; };
-    const bool goesOn =
-        json["guild_battle_defence"].Count() > 0 && rows && std::ranges::equal(baseList, *rows, isOfRow);
-    if (IsTold(json) && !goesOn) Init(owner);
+    if (IsTold(json)) Init(owner);
     SetJsonToDataGuildBattleDefence(json);
     SetJsonToDataNotiList(json);
     SetJsonToDataUserInfo(json);
@@ -72,7 +67,6 @@ void GuildBattleBaseListData::UpdateStates() {
 }
 
 void GuildBattleBaseListData::SetJsonToDataNotiList(JSONRef json) {
-    for (GuildBattleBaseData& base : baseList) base.SetJsonToBattleNotiData({});
     for (const JSONRef entry : CommonPacket::Elements(json["guild_battle_noti_list"])) {
         if (GuildBattleBaseData* base = GetBaseData(entry["battle_index"].Int32()))
             base->SetJsonToBattleNotiData(entry);

@@ -22,13 +22,13 @@ public:
     void Init(QFGuild::BASE_OWNER owner);  // As the table of the league has them.
     void SetDeleteGuildBaseData();         // All are taken.
 
-    // --- Replies. What a reply lacks stays.
+    // --- Replies. What a reply lacks stays, but for the first.
 
     // Whether it tells who defends. An empty list does: nobody. One that names no base's defender does not.
     static bool IsTold(JSONRef json);
-    void SetJsonToData(QFGuild::BASE_OWNER owner, JSONRef json);  // A guild's whole state.
+    void SetJsonToData(QFGuild::BASE_OWNER owner, JSONRef json);  // A guild's whole state, if it tells who defends.
     void SetJsonToDataGuildBattleDefence(JSONRef json);           // Who defends, and what is left.
-    void SetJsonToDataNotiList(JSONRef json);                     // Who attacks: only whom it names.
+    void SetJsonToDataNotiList(JSONRef json);                     // Who attacks.
     void SetJsonToDataUserInfo(JSONRef json);                     // The defenders' names.
     void SetJsonToDataGuildBattlePartyOK(JSONRef json);  // Which of the player's mates have a complete defence.
     void SetJsonToDataStageUserInfo(JSONRef json);       // The defenders' names, by their ids.

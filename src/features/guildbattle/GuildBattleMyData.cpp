@@ -37,6 +37,7 @@ bool GuildBattleMyData::IsAnswer(JSONRef json) const {
 }
 
 void GuildBattleMyData::SetJsonToData(JSONRef json) {
+    if (!IsKnown()) defenceStageList.baseList.clear();  // They are yesterday's.
     GuildBattleData::SetJsonToData(json);
     GuildDataManager::myGuildInfo().guildBattleServerLogin = true;
     GuildBattleDataManager& battle = GuildDataManager::guildBattleInfo();

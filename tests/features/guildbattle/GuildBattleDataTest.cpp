@@ -179,7 +179,7 @@ TEST_F(GuildBattleDataTest, AnOpponentWhomItsServerDoesNotKnowIsAskedForTwiceToo
     EXPECT_TRUE(Enemy().IsDataCompleted());
 }
 
-TEST_F(GuildBattleDataTest, WhatTheServerLeavesOutStaysAndAnEmptyListSaysThatNobodyDefends) {
+TEST_F(GuildBattleDataTest, BasesStayUntilTheServerTellsThemAnewAndAnEmptyListSaysThatNobodyDefends) {
     const auto flagsTakenAfter = [&](std::string_view bases) {
         const auto match = JSONObject::Object({{"guild_id_defence", GuildDataManager::myGuildInfo().guildInfo.guild_id},
                                                {"server_id_defence", UserDB::MyServerId()},
@@ -199,10 +199,26 @@ TEST_F(GuildBattleDataTest, WhatTheServerLeavesOutStaysAndAnEmptyListSaysThatNob
     const std::pair<std::string_view, int32_t> cases[] = {
         {"{}", flags},
         {R"({"guild_battle_defence": [{"battle_index": 1}, {"battle_index": 3}]})", flags},
-        {R"({"guild_battle_defence": [{"battle_index": 3, "defence_user_id": 0}]})", flags + ofThird},
+        {R"({"guild_battle_defence": [{"battle_index": 2, "defence_user_id": 902},
+                                      {"battle_index": 3, "defence_user_id": 0}]})",
+         ofThird},
         {R"({"guild_battle_defence": []})", all},
     };
     for (const auto& [bases, taken] : cases) EXPECT_EQ(flagsTakenAfter(bases), taken) << bases;
+}
+
+TEST_F(GuildBattleDataTest, AReplyWithoutBasesLeavesThoseOfTheDayButNotYesterdays) {
+    JSONObject reply = *Ask("QFReqGuildBattleDefenceState", {})["retdata"];
+    reply.RemoveField("guild_battle_defence");
+    const auto isDefendedAfterReply = [&] {
+        server.ReplyNext("QFReqGuildBattleDefenceState", reply);
+        Send<QFReqGuildBattleDefenceState>();
+        return Own().defenceStageList.IsDefended();
+    };
+    EXPECT_TRUE(isDefendedAfterReply());
+    Time::SetWallClock(Time::WallClock() + 86400);
+    Send<QFReqAccountTimeInfo>();
+    EXPECT_FALSE(isDefendedAfterReply());
 }
 
 TEST_F(GuildBattleDataTest, AManualRefreshHasToWait) {
