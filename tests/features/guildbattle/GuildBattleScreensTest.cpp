@@ -28,6 +28,7 @@
 #include "player/UserStat.h"
 #include "standin/rules/Guild.h"
 #include "support/AsWritten.h"
+#include "support/Blemishes.h"
 #include "support/ScreenClips.h"
 #include "support/StageTest.h"
 #include "ui/rows/RecordView.h"
@@ -289,6 +290,7 @@ TEST_F(GuildBattleScreensTest, AnOpponentWhoIsGoneIsNoVictory) {
     Wait();
     Wait();
     EXPECT_THAT(ScreenText(), AllOf(HasSubstr("No opponent"), Not(HasSubstr("Victory"))));
+    EXPECT_THAT(Blemishes(), IsEmpty());
 }
 
 // As after a login, when nothing is known yet.
@@ -339,7 +341,7 @@ TEST_F(GuildBattleScreensTest, WhatTheServerGoesOnRefusingIsShownAsUnknownAndThe
     server.WorkAsUsual();
     TapAndWait("To the attack");
     Wait(3);
-    EXPECT_THAT(ScreenTexts(), AllOf(Contains("Attack: the enemy's bases"), Contains("4/10")));
+    EXPECT_THAT(ScreenTexts(), AllOf(Contains("Attack: their bases"), Contains("4/10")));
 }
 
 TEST_F(GuildBattleScreensTest, TheGateFallsToThreePartiesWithALentHeroAndOpensTheSecondArea) {
