@@ -4,7 +4,6 @@
 
 #include "app/Game.h"
 #include "battle/loop/BattleSpeed.h"
-#include "engine/base/Log.h"
 #include "features/chat/QFChatUI.h"
 #include "features/equipment/screens/EquipmentTabPanel.h"
 #include "features/guild/screens/GuildPopupState.h"
@@ -44,32 +43,17 @@ using Tab = ShopUIPopupState::TOP_MENU_TAP_STATE;
 
 // --- When the shop stays closed
 
-bool isOfferAccepted = false;  // Then it opens over the popup that has asked, whatever that is.
-
-// Over these the top bar may open it, although they are no whole screens.
-constexpr SUB_GAME_STATE kOpenToShop[] = {
-    Game::BLACK_MARKET_POPUP_STATE,         Game::UNIT_INFO_POPUP_STATE,  Game::EQUIPMENT_INFO_POPUP_STATE,
-    Game::JEWEL_INFO_POPUP_STATE,           Game::ETC_INFO_POPUP_STATE,   Game::UNIT_DESTROY_POPUP_STATE,
-    Game::BELEGEND_RESET_POPUP_STATE,       Game::BELEGEND_POPUP_STATE,   Game::EQUIPMENT_INFO_EXTEND_POPUP_STATE,
-    Game::JEWEL_BATCH_POWER_UP_POPUP_STATE, Game::PET_MANAGE_POPUP_STATE, Game::TOWER_DUNGEON_UNIT_SELECT_POPUP_STATE,
-    Game::STORE_HOUSE_POPUP_STATE,
-};
-
 bool IsAnimationPlaying() {
     return GuildPopupState::IsMissionBingoAniLock() || StoreHousePopupState::storeHouseAni ||
            EquipmentTabPanel::extractionAni;
 }
 
-bool IsNoticeInTheWay() {
+bool IsPresentationInTheWay() {
     constexpr SUB_GAME_STATE kPresentations[] = {
         Game::EQUIP_GACHA_DISPLAY_POPUP_STATE, Game::SUMMON_COLLECTION_REWARD_INFO_POPUP_STATE,
         Game::RANDOMBOX_GACHA_DISPLAY_POPUP_STATE, Game::UNEQUIP_ITEM_WARNING_POPUP_STATE, Game::DUNGEON_GUIDE_POPUP};
-    const PopupState* top = Game::SubGameStateOBJECT();
-    const SUB_GAME_STATE id = Game::TopSubGameState();
-    return (Game::GameState == Game::PLAY_STATE && top && top->bNotifyPopup && !top->FillsDisplay() &&
-            !isOfferAccepted && std::ranges::count(kOpenToShop, id) == 0) ||
-           Game::IsStackedSubGameState(Game::CONTINUAL_GACHA_RESULT_POPUP_STATE) ||
-           std::ranges::count(kPresentations, id) > 0 || TutorialManager::IsTutorialPlaying();
+    return Game::IsStackedSubGameState(Game::CONTINUAL_GACHA_RESULT_POPUP_STATE) ||
+           std::ranges::count(kPresentations, Game::TopSubGameState()) > 0 || TutorialManager::IsTutorialPlaying();
 }
 
 // On a tab, at the first offer of those goods.
@@ -82,17 +66,13 @@ void OpenAt(Tab tab, QFGoodsType::Type goods = NONE) {
 }  // namespace
 
 void GameUI::OfferShop(std::string_view questionKey, void (*openShop)()) {
-    OpenMessageTwoButtonPopupWithTextID("Common_Notice", questionKey, "Common_No", "Common_Yes", [openShop] {
-        isOfferAccepted = true;
-        Guarded("the way to the shop", openShop);
-        isOfferAccepted = false;
-    });
+    OpenMessageTwoButtonPopupWithTextID("Common_Notice", questionKey, "Common_No", "Common_Yes", openShop);
 }
 
 // --- The way into the shop
 
 bool GameUI::IsOpenShopTap() {
-    if (!QFSocial::isHome || QFChatUI::IsWindowOpen() || IsAnimationPlaying() || IsNoticeInTheWay()) return false;
+    if (!QFSocial::isHome || QFChatUI::IsWindowOpen() || IsAnimationPlaying() || IsPresentationInTheWay()) return false;
     Game::PopSubGameState(Game::SHOP_UI_POPUP_STATE, true);  // It opens anew on the wanted tab.
     if (TopShopButtonLock || BattleSpeed::IsRepeating() ||
         Game::IsStackedSubGameState(Game::GUILD_BATTLE_MAP_UI_POPUP_STATE))

@@ -1,6 +1,8 @@
 #include "../../ui/SampleOpening.h"
 #include "features/shop/screens/ShopUIPopupState.h"
+#include "net/ServerReturnCodes.h"
 #include "player/UserStat.h"
+#include "player/requests/QFReqGoodsState.h"
 #include "support/HeroScreensTest.h"
 
 namespace gh {
@@ -48,8 +50,15 @@ TEST_F(WayToTheShopTest, AnAcceptedOfferLeadsThereFromTheDialogThatAsked) {
         Open(dialog);
         UserStat::MyStat().SetGold(0);
         UserStat::MyStat().SetCrystal(0);
+        EXPECT_FALSE(CanTap("GoldGroup/Button")) << "the dialog comes first";
         TapAndSettle("BT01_Yes");
         TapAndSettle("Yes");
+        ExpectShopOver(dialog);
+
+        server.FailNext("QFReqGoodsState", ServerReturnCodes::FAILURE_NOT_ENOUGH_ACTION_POINT);
+        Send<QFReqGoodsState>();
+        ConfirmErrorDialog();
+        Settle();
         ExpectShopOver(dialog);
     }
 }

@@ -78,10 +78,8 @@ void UINormalStage::OnStageButton() {
 
 void UINormalStage::Select() {
     const int32_t cost = EventInstance::ApplyEvent(EventInstance::EventType::ACTION_POINT_NORMAL, stage->cost);
-    if (UserStat::MyStat().Energy() < cost) {
-        return GameUI::OpenMessageTwoButtonPopupWithTextID("Common_Notice", "Common_GuideNeedEnergy", "Common_No",
-                                                           "Common_Yes", GameUI::OpenShop_EnergyTap_Button);
-    }
+    if (UserStat::MyStat().Energy() < cost)
+        return GameUI::OfferShop("Common_GuideNeedEnergy", GameUI::OpenShop_EnergyTap_Button);
     for (const DropInventory& inventory : kDropInventories) {
         if (inventory.isFull()) return FollowUps::OfferHeroHall(inventory.slots, inventory.question);
     }
