@@ -123,21 +123,24 @@ const StandInReply chooseHeroes("QFReqExploreSetting", [](StandInExchange& excha
 
 // --- There and back
 
+// The first must be paid for, and the others go as far as the energy reaches.
 const StandInReply start("QFReqExploreStart", [](StandInExchange& exchange) {
     Player& player = exchange.player;
-    auto started = JSONObject::Array();
+    auto states = JSONObject::Array();
     for (const int64_t id : exchange.Ids("explore_rsc_id")) {
         const Explore& area = AreaOf(player, id);
         Expedition& expedition = ExpeditionTo(player, area);
         Require(player.Level() >= area.open_level, Code::FAILURE_EXPLORE_WRONG_USER_LEVEL);
         Require(expedition.ends == 0, Code::FAILURE_EXPLORE_NOT_REWARDED);
         Require(std::ranges::count(expedition.heroes, 0) == 0, Code::FAILURE_EXPLORE_WRONG_UNIT_COUNT);
-        player.Spend({ACTION_POINT, area.action_point});
-        const int64_t saved = ArtifactShare(player, Artifact::ArtifactType::ExploreReduce, area.default_time);
-        expedition.ends = player.now + area.default_time - saved;
-        started.Add(StateBlock(player, area));
+        if (states.Count() == 0 || player.Amount(ACTION_POINT) >= area.action_point) {
+            player.Spend({ACTION_POINT, area.action_point});
+            const int64_t saved = ArtifactShare(player, Artifact::ArtifactType::ExploreReduce, area.default_time);
+            expedition.ends = player.now + area.default_time - saved;
+        }
+        states.Add(StateBlock(player, area));
     }
-    exchange.Answer("explore_state_start", started).AnswerGoods();
+    exchange.Answer("explore_state_start", states).AnswerGoods();
 });
 
 const StandInReply stop("QFReqExploreStop", [](StandInExchange& exchange) {

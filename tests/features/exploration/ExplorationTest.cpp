@@ -321,16 +321,27 @@ TEST_F(ExplorationTest, NoReplyLeavesAnAreaBetweenTwoStates) {
     EXPECT_EQ(Area(1).state, Locked);
 }
 
-TEST_F(ExplorationTest, NobodyGoesWithoutTheEnergyForAll) {
-    ChangePlayer([](StandIn::Player& player) { player.purse["action_point"] = 12; });
-    Open();
-    Choose({115});
-    TapArea(1);
-    for (const int64_t hero : {111, 121, 114}) TapHero(hero);
-    Tap("Open all and send out");
-    Settle();
-    EXPECT_TRUE(Area(1).state == Ready && Area(2).state == Ready);
-    EXPECT_GE(UserStat::MyStat().Energy(), 12);
+TEST_F(ExplorationTest, AsManySetOutAsTheEnergyPaysFor) {
+    const struct {
+        int32_t energy;
+        Explore::State first, second;
+        int32_t left;
+    } cases[] = {{4, Ready, Ready, 4}, {14, Exploring, Ready, 9}, {15, Exploring, Exploring, 0}};
+    for (const auto& each : cases) {
+        SCOPED_TRACE(each.energy);
+        ChangePlayer([&](StandIn::Player& player) {
+            player.purse["action_point"] = each.energy;
+            player.Of<StandIn::ExpeditionRecord>().of = {{1, {.heroes = {115}}}, {2, {.heroes = {111, 121, 114}}}};
+        });
+        Open();
+        Tap("Open all and send out");
+        Settle();
+        EXPECT_EQ(Area(1).state, each.first);
+        EXPECT_EQ(Area(2).state, each.second);
+        EXPECT_EQ(UserStat::MyStat().Energy(), each.left);
+        EXPECT_EQ(CanTap("Yes"), each.first == Ready) << "the shop has more";
+    }
+    ExpectSameAfterLogin();
 }
 
 TEST_F(ExplorationTest, WhoIsNeededElsewhereLeavesIdleAreasOnly) {

@@ -356,7 +356,7 @@ void ExploreListPopupState::OnRewardAndStartButton() {
     });
 }
 
-// Each area alone must be affordable; the server refuses all of them when they are too many together.
+// Each area alone must be affordable. The server sends out as many as the energy pays for.
 void ExploreListPopupState::StartAction() {
     Expeditions::Areas areas = Expeditions::In(list::Ready);
     const bool isBlocked = std::ranges::any_of(areas, list::IsWaitingForHeroes);
