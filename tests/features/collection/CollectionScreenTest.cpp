@@ -212,6 +212,22 @@ TEST_F(CollectionScreenTest, NewMissionsComeForNothingOnceTheirTimeIsOverButOnly
     EXPECT_THAT(ScreenText(), HasSubstr("Claimed: 0 of 4"));
 }
 
+TEST_F(CollectionScreenTest, NewMissionsCostNothingOnceTheirTimeIsOverWhileThePlayerIsAsked) {
+    PlayAs([](Player& player) {
+        for (auto& mission : player.Of<StandIn::SummonMissions>().missions) mission.rewarded = player.now;
+        player.Of<StandIn::SummonMissions>().begun = player.now - 30 * 24 * 60 * 60 + 20;
+    });
+    const int32_t crystals = UserStat::MyStat().Crystal();
+    TapAndWait("New missions");
+    TapAndWait("Button_Reset_2");
+    EXPECT_THAT(ScreenText(), HasSubstr("Pay Crystal 500 to begin anew?"));
+    RunFor(30);
+    TapAndWait("Yes");
+    EXPECT_EQ(TopPopup(), UnitCollectPopupState::kId);
+    EXPECT_THAT(ScreenText(), HasSubstr("Claimed: 0 of 4"));
+    EXPECT_EQ(UserStat::MyStat().Crystal(), crystals);
+}
+
 TEST_F(CollectionScreenTest, MissionsThatNobodyCompletesGiveWayAtTheFirstLookAfterTheirTime) {
     PlayAs([](Player& player) {
         auto& round = player.Of<StandIn::SummonMissions>();

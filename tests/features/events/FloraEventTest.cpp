@@ -63,9 +63,8 @@ TEST_F(FloraEventTest, ThePriceOfTheNextRoundFallsWhileThePlayerIsThinking) {
     RunFor(1);
     EXPECT_THAT(ScreenText(), HasSubstr("x230"));
     TapAndWait("Button_Reset_1");
+    EXPECT_THAT(ScreenText(), HasSubstr("Diamond 230"));
     Time::SkipRealtime(3 * DateTime::kSecondsPerDay);
-    TapAndWait("Yes");
-    EXPECT_THAT(ScreenText(), HasSubstr("Diamond 200"));
     TapAndWait("Yes");
     EXPECT_EQ(UserStat::MyStat().Diamond(), 30);
 }

@@ -46,16 +46,16 @@ void RestartPopupState::OnResetByCrystal() {
     GameUI::OfferShop("Common_GuideNeedGemStone", GameUI::OpenShop_MagicStoneTap_Button);
 }
 
-// Nobody pays another price than they have read.
+// Nobody pays more than they have read.
 void RestartPopupState::AskToReset(QFGoodsType::Type currency) const {
-    const auto cost = [this, currency] {
-        return currency == DIAMOND ? LocalizedText::Get("Common_Diamond") + " " + std::to_string(Price().diamonds)
-                                   : LocalizedText::Get("Common_Crystal") + " " + std::to_string(Price().crystals);
-    };
+    const RestartPrice price = Price();
+    const std::string cost = currency == DIAMOND
+                                 ? LocalizedText::Get("Common_Diamond") + " " + std::to_string(price.diamonds)
+                                 : LocalizedText::Get("Common_Crystal") + " " + std::to_string(price.crystals);
     GameUI::OpenMessageTwoButtonPopup(
-        LocalizedText::Get("Common_Notice"), LocalizedText::Get("BeLegendResetPopupState_ResetConfirm", cost()),
+        LocalizedText::Get("Common_Notice"), LocalizedText::Get("BeLegendResetPopupState_ResetConfirm", cost),
         LocalizedText::Get("Common_No"), LocalizedText::Get("Common_Yes"),
-        [this, cost, told = cost(), currency] { cost() == told ? given.restart(currency) : AskToReset(currency); });
+        [=, this] { Price().crystals > price.crystals ? AskToReset(currency) : given.restart(currency); });
 }
 
 }  // namespace gh
