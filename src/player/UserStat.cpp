@@ -126,7 +126,7 @@ void UserStat::Init() {
         BPPlusTime = balance->add_time_battle_point;
     }
     EnergyPlusRemainTime = BPPlusRemainTime = 0;
-    last_energy_update_time = last_bp_update_time = 0;
+    last_energy_update_time = last_bp_update_time = last_autoplayp_update_time = last_farmingp_update_time = 0;
 
     PaidSlotCount = PaidEquipmentSlotCount = PaidJewelSlotCount = PaidRuneSlotCount = PaidCardSlotCount = 0;
     FriendSlotCount = LoseCount = APMsgCount = 0;

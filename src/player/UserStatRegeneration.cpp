@@ -115,7 +115,7 @@ void UserStat::UpdateStat() {
     UpdateFarmingPUI();
 }
 
-// --- Growth
+// --- Growth. Of what the server has not told yet there is none.
 
 void UserStat::EnergyAddMachine() {
     GrowByInterval(&UserStat::energy, EnergyDefaultLimit(), EnergyPlusTime, EnergyPlusRemainTime,
@@ -136,7 +136,7 @@ void UserStat::UpdateFarmingPAddMachine() {
 
 // One point for each whole interval; the begun one keeps running. What is due during a fight comes after it.
 void UserStat::GrowByInterval(Amount amount, int32_t cap, int32_t interval, int32_t& remainTime, int64_t& lastUpdate) {
-    if (this->*amount >= cap || interval <= 0 || IsFighting()) return;
+    if (lastUpdate == 0 || this->*amount >= cap || interval <= 0 || IsFighting()) return;
     const int64_t now = QFNetwork::EstimatedCurrentServerTime();
     const int64_t points = (now - lastUpdate) / interval;
     const auto begun = static_cast<int32_t>((now - lastUpdate) % interval);
@@ -148,7 +148,7 @@ void UserStat::GrowByInterval(Amount amount, int32_t cap, int32_t interval, int3
 
 // A day's points for each midnight of the player's time zone.
 void UserStat::GrowByDay(Amount amount, int32_t cap, int32_t perDay, int64_t& lastUpdate) {
-    if (this->*amount >= cap) return;
+    if (lastUpdate == 0 || this->*amount >= cap) return;
     const int64_t now = QFNetwork::EstimatedCurrentServerTime();
     const auto dayOf = [](int64_t stamp) { return Util::TimeStampToTotalDays(Util::OnLocalServerClock(stamp)); };
     const int64_t days = dayOf(now) - dayOf(lastUpdate);

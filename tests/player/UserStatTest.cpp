@@ -227,13 +227,21 @@ TEST_F(UserStatTest, TheTimerKeepsTheBegunIntervalAndShowsItsCountdown) {
 }
 
 TEST_F(UserStatTest, ATimerThatIsStartedAgainReplacesTheFirst) {
+    stat.SetStatByJSON(Goods({{"last_energy_update_time", Ago(299)}}));
     stat.StartTimer();
     RunFor(0.5);
     stat.StartTimer();
     RunFor(0.75);
     EXPECT_EQ(stat.Energy(), 0);
     RunFor(0.5);
-    EXPECT_EQ(stat.Energy(), 50);
+    EXPECT_EQ(stat.Energy(), 1);
+}
+
+TEST_F(UserStatTest, NothingGrowsBeforeTheServerHasTold) {
+    RunFor(2);
+    stat.UpdateStat();
+    stat.SetStatByJSON(JSONObject::Object({{"gold", 1}}));  // One that leaves out zeros.
+    for (const int32_t amount : {stat.Energy(), stat.BP(), stat.AutoPlayP(), stat.FarmingP()}) EXPECT_EQ(amount, 0);
 }
 
 TEST_F(UserStatTest, DailyPointsComeOncePerMidnight) {
