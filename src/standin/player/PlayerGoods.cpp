@@ -142,7 +142,10 @@ void Player::GrantCounted(const Goods& reward) {
     } else {
         int64_t& count = Count(reward.type, reward.rsc_id);
         const int64_t limit = reward.type == FRIEND_POINT ? tables.general->max_friendship_point : kMostCounted;
+        const int64_t rest = count + reward.amount - limit;
         count = CappedSum(count, reward.amount, limit);
+        if (rest > 0 && reward.type == FRIEND_POINT)
+            Mail({.goods = {FRIEND_POINT, rest}, .kind = PostMessage::CustomMessage, .text = "You had no room left."});
     }
 }
 

@@ -34,9 +34,9 @@ const StandInReply takePack("QFReqSupportBeginnerPackAction", [](StandInExchange
     const BeginnerPack* row = exchange.tables.beginner_pack->dic.Find(id);
     Require(row && row->level <= player.Level());
     Require(!player.Of<BeginnerPacks>().Has(id), Code::FAILURE_REWARD_ALREADY_REWARDED);
-    RequireRoomFor(player, GoodsType{row->reward1_type});
     player.Of<BeginnerPacks>().taken.push_back(id);
     player.Grant({GoodsType{row->reward1_type}, row->reward1_quantity, row->reward1_rsc_id});
+    RequireRoomFor(player, GoodsType{row->reward1_type});
     exchange.Answer("pack_rsc_id", id).AnswerGains("pack_reward_info").AnswerGoods();
 });
 

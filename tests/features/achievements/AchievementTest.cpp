@@ -8,6 +8,7 @@
 #include "features/achievements/requests/QFReqAchievementReward.h"
 #include "features/achievements/screens/AchievementPopupState.h"
 #include "features/guides/NoticeGuideManager.h"
+#include "features/social/screens/PostPopupState.h"
 #include "net/QFNetErrorCode.h"
 #include "player/UserStat.h"
 #include "support/PlayerTest.h"
@@ -103,6 +104,21 @@ TEST_F(AchievementTest, AReachedGoalLightsItsTabAndPays) {
     EXPECT_EQ(Record(3003).do_cnt, 50);
     Tap("04Button_All");
     EXPECT_THAT(ScreenText(), AllOf(HasSubstr("Seasoned Captain"), HasSubstr("Claimed")));
+    ExpectSameAfterLogin();
+}
+
+TEST_F(AchievementTest, HeartsForWhichThereIsNoRoomWaitInTheMailbox) {
+    ChangePlayer([](Player& player) { player.purse["friend_point"] = 997; });
+    EnterVillage();
+    Do(USAGE_GOLD, 4000);
+    Open();
+    Tap("Rows/0/Button");
+    Settle();
+    EXPECT_EQ(UserStat::MyStat().FriendshipPoint(), 1000);
+    Game::ClearSubGameState(true);
+    PostPopupState::OpenPopup(PostPopupState::POST_TAB_TYPE::FRIEND_POINT);
+    Settle();
+    EXPECT_THAT(ScreenText(), AllOf(HasSubstr("You had no room left."), HasSubstr("x7")));
     ExpectSameAfterLogin();
 }
 

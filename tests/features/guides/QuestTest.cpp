@@ -352,6 +352,15 @@ TEST_F(QuestTest, ALevelRewardAboveThePlayersLevelIsRefusedAndTheOthersAreTaken)
     const std::string rows = "Popup/02Contents/Guidemap_LevelUp/RewardList/";
     Tap(rows + "Reward02/Button_Get/FrameButton_normal");
     EXPECT_EQ(ToastText(), "Your level is not high enough yet.");
+    int32_t slots = 0;
+    server.WithPlayer([&](StandIn::Player& player) {
+        slots = std::exchange(player.slots.heroes, static_cast<int32_t>(player.heroes.size()));
+    });
+    Tap(rows + "Reward01/Button_Get/FrameButton_normal");
+    RunRequests();
+    EXPECT_EQ(ErrorDialogText(), "You have no room for more heroes.");
+    ConfirmErrorDialog();
+    server.WithPlayer([slots](StandIn::Player& player) { player.slots.heroes = slots; });
     Tap(rows + "Reward01/Button_Get/FrameButton_normal");
     RunRequests();
     ASSERT_EQ(TopPopup(), Game::STARTER_REWARD_POPUP_GET_STATE);
