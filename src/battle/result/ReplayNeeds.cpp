@@ -20,6 +20,7 @@
 #include "features/runes/RuneManager.h"
 #include "features/shop/GameUIShop.h"
 #include "features/stages/EventEntries.h"
+#include "features/tower/TowerInfoDB.h"
 #include "features/worldboss/BossRaidItem.h"
 #include "features/worldraid/WorldRaidManager.h"
 #include "lobby/FollowUps.h"
@@ -174,10 +175,11 @@ bool CheckWorldBoss() {
 }
 
 bool HasEnergyFor(const Stage& stage) {
-    using enum EventInstance::EventType;
-    const bool isTower = stage.DungeonCategory() == DUNGEON_CATEGORY::TOWER_OF_TREASURE;
-    return UserStat::MyStat().Energy() >=
-           EventInstance::ApplyEvent(isTower ? ACTION_POINT_TOWER : ACTION_POINT_NORMAL, stage.cost);
+    const UserStat& player = UserStat::MyStat();
+    const int32_t cost = stage.DungeonCategory() == DUNGEON_CATEGORY::TOWER_OF_TREASURE
+                             ? player.tower_info->CostOf(stage, BattleInfo::Instance().CurrentTowerFloor + 1)
+                             : EventInstance::ApplyEvent(EventInstance::EventType::ACTION_POINT_NORMAL, stage.cost);
+    return player.Energy() >= cost;
 }
 
 void OfferEnergy() {

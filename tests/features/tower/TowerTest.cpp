@@ -17,6 +17,7 @@
 #include "features/tower/TowerModeInfo.h"
 #include "features/tower/screens/TowerDungeonPartySelectPopupState.h"
 #include "features/tower/screens/TowerOfTreasureUIPopupState.h"
+#include "features/tutorials/TutorialType.h"
 #include "player/UserData.h"
 #include "player/UserDataManager.h"
 #include "player/UserStat.h"
@@ -150,8 +151,31 @@ TEST_F(TowerTest, AFloorIsChosenIfItIsReachedAndIsFreeOnceAllItsMissionsAreAchie
     TapAndWait(kStart);
     EXPECT_EQ(TopPopup(), kParty);
     EXPECT_THAT(ScreenTexts(), Contains("x0"));
+
+    TapAndWait("PartySelectUI/Close_Button");
+    tapFloor(37);
+    UserStat::MyStat().SetEnergy(50);
+    TapAndWait(kStart);
     Tap(kFight);
     AwaitBattle();
+    WinByForce();
+    AwaitResult(Game::TOWER_REWARD_POPUP);
+    UserStat::MyStat().SetEnergy(0);
+    TapAndWait("TwoButton/Button_Next");
+    Tap(kFight);
+    AwaitBattle();
+    EXPECT_EQ(BattleInfo::Instance().CurrentTowerFloor, 38);
+}
+
+TEST_F(TowerTest, TheHardModeStaysClosedWhenTheServerKnowsNoLessonAboutIt) {
+    ChangePlayer([](StandIn::Player& player) { StandIn::TowerOf(player).hard_open = false; });
+    EnterVillage();
+    Game::tutorialInstanceDic().Remove(static_cast<int32_t>(TutorialType::TreasureTowerHard));
+    OpenTower(HARD);
+    EXPECT_EQ(Game::Popup<TowerOfTreasureUIPopupState>().GetDifficult(), NORMAL);
+    Tap("TowerDungeonSelectUI/Mode_Button");
+    Tap("ModeSelect_Button/02");
+    EXPECT_EQ(ToastText(), LocalizedText::Get("TowerOfTreasureUIPopupState_CannotPlayHardMode"));
 }
 
 TEST_F(TowerTest, TheLastHardFloorOpensHellWhichIntroducesItself) {

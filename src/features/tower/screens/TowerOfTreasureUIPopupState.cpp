@@ -76,7 +76,7 @@ TowerInfoDB::TOWER_MODE ModeLookedAtLast() {
 }
 
 bool IsHardModeTaught() {
-    return !TutorialManager::IsAhead(TutorialType::TreasureTowerHard);
+    return TutorialManager::IsTutorialCleared(TutorialType::TreasureTowerHard);
 }
 
 }  // namespace
@@ -139,7 +139,7 @@ Routine TowerOfTreasureUIPopupState::ShowWhenReady() {
 }
 
 void TowerOfTreasureUIPopupState::TeachHardMode() const {
-    if (!Tower().IsTowerOpenByTowerMode(HARD) || IsHardModeTaught()) return;
+    if (!Tower().IsTowerOpenByTowerMode(HARD) || !TutorialManager::IsAhead(TutorialType::TreasureTowerHard)) return;
     if (!TutorialManager::IsTutorialPlaying()) TutorialManager::StartTutorial(TutorialType::TreasureTowerHard);
     constexpr int32_t kOnTheWay = 4;
     auto* lesson = TutorialManager::PlayingProcess(TutorialType::TreasureTowerHard);
