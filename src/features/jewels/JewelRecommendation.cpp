@@ -168,11 +168,12 @@ void JewelRecommendation::KeepHeld(Jewels& picks, auto isKept) {
     for (int32_t socket = 0; socket < m_equip->SocketCount(); ++socket) {
         const SharedJewel held = m_equip->GetJewel(socket);
         if (!held || m_recommendJewel.ContainsKey(socket + 1)) continue;
-        const auto kept = std::ranges::find_if(
-            picks, [&](const SharedJewel& pick) { return isKept(*held, *pick, m_equip->GetSocketShape(socket)); });
-        if (kept == picks.end()) continue;
+        const auto kept = std::find_if(picks.rbegin(), picks.rend(), [&](const SharedJewel& pick) {
+            return isKept(*held, *pick, m_equip->GetSocketShape(socket));
+        });
+        if (kept == picks.rend()) continue;
         m_recommendJewel.Add(socket + 1, held->id);
-        picks.erase(kept);
+        picks.erase(std::next(kept).base());
     }
 }
 

@@ -89,6 +89,8 @@ TEST_F(JewelRecommendationTest, SecuresTheSkillBeforeItFillsTheOtherSockets) {
 TEST_F(JewelRecommendationTest, RanksByWhatSuitsTheHeroThenByColourAndLevel) {
     constexpr Shape CIRCLE = Shape::CIRCLE;
     using enum EquipmentOption::OPTION_FUNCTION_TYPE;
+    QFJewelInstance legend = Plain(101, 2);
+    legend.extend_skill_group_id = 1;
     // The hero looks for attack, speed and evasion.
     const struct {
         const char* what;
@@ -105,6 +107,7 @@ TEST_F(JewelRecommendationTest, RanksByWhatSuitsTheHeroThenByColourAndLevel) {
         {"it replaces a worse one", {{CIRCLE, 101, 1}}, {Plain(101, 2)}, "2: 1-11"},
         {"an equal one stays", {{CIRCLE, 101, 2}}, {Plain(101, 2)}, "2: 1-1"},
         {"unless its extra option is another", {{CIRCLE, 101, 2}}, {Plain(101, 2, {.type = HIT})}, "2: 1-11"},
+        {"it stays for the last of the better ones", {{CIRCLE, 101, 2}, {CIRCLE}}, {legend, legend}, "2: 1-1 2-11"},
     };
     for (const auto& c : cases) EXPECT_EQ(Propose(c.sockets, c.loose), c.proposal) << c.what;
 }
