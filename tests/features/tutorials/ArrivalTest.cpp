@@ -4,6 +4,7 @@
 
 #include "app/Game.h"
 #include "features/chat/QFChatUI.h"
+#include "features/events/AttendanceDB.h"
 #include "features/heroes/UnitManager.h"
 #include "features/parties/PartyDB.h"
 #include "features/tutorials/TutorialManager.h"
@@ -43,6 +44,7 @@ TEST_F(ArrivalTest, TheVillageGivesAHeroANameAndALegendWhoJoinTheNextFight) {
     EnterName("Mira");
     RunFor(1);
     Tap("OK");
+    Game::attendanceDB().GetAttendanceInfoByType(ATTENDANCE_TYPE::DAILY)->Clear();  // As after a midnight.
     EXPECT_EQ(Follow(), (Pages{ONEYEAR_ANNIVERSARY_EVENT_1, ONEYEAR_ANNIVERSARY_EVENT_2, ONEYEAR_ANNIVERSARY_EVENT_3,
                                ONEYEAR_ANNIVERSARY_EVENT_4, ONEYEAR_ANNIVERSARY_EVENT_5}));
     ASSERT_TRUE(RunUntil(IsLedOn)) << ScreenText();

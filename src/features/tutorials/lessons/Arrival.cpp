@@ -72,7 +72,8 @@ bool IsGiftTaken() {
     return !board || !board->IsRewardable();
 }
 
-// With the first day's gift taken, or none to present, it only leads to the map.
+// With the first day's gift taken, or none to present, it only leads to the map. After a midnight the server is asked
+// before the board opens.
 const Lesson OneYearEventProcess(
     {.type = OneYearEvent, .kind = Forced, .total = 11, .skipped = {DungeonClearReward, PartyManagement}},
     {
@@ -84,6 +85,7 @@ const Lesson OneYearEventProcess(
         {4, Await([] { return Gift().bUnitSummon_Day1 && Gift().IsTop(); }), Explain(ONEYEAR_ANNIVERSARY_EVENT_2)},
         {5, PointAt(InPopup(kGift, "00BG/CloseFrame/Button_Close"))},
         {6, [] { Gift().Tutorial_ClosePremiumPopup_1Day(); },
+         Await([] { return QFNetwork::PacketQueue.empty() && !QFNetwork::FailedPacket; }), AwaitAnswerToAlert(),
          JumpIf([] { return !Game::IsStackedSubGameState(kBoard); }, 9), AwaitTop(kBoard),
          Explain(ONEYEAR_ANNIVERSARY_EVENT_3)},
         {7, [] { Board().TutorialScrollMove(); }, Lock, Pause(1), Explain(ONEYEAR_ANNIVERSARY_EVENT_4, LastGift)},
