@@ -9,6 +9,7 @@
 
 #include "engine/base/Log.h"
 #include "engine/base/PerRun.h"
+#include "engine/input/Input.h"
 #include "engine/scene/Frame.h"
 #include "engine/text/Strings.h"
 
@@ -42,7 +43,9 @@ bool IsWebAddress(std::string_view address) {
 }  // namespace
 
 void SetPaused(bool paused) {
-    if (std::exchange(Current().paused, paused) != paused) BroadcastApplicationPause(paused);
+    if (std::exchange(Current().paused, paused) == paused) return;
+    if (paused) InputQueue::CancelTouch();
+    BroadcastApplicationPause(paused);
 }
 
 bool IsPaused() {

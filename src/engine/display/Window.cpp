@@ -49,10 +49,12 @@ void OnKey(const SDL_KeyboardEvent& event) {
     }
 }
 
+// Of the first click after one that the minimised window has cut short, SDL tells only the lift.
 void OnMouseButton(const SDL_MouseButtonEvent& event) {
     if (event.button != SDL_BUTTON_LEFT) return;
     const Vector2 point = ScreenPoint(event.x, event.y);
-    if (event.state == SDL_PRESSED) return InputQueue::Press(point);
+    if (event.state == SDL_PRESSED || !Input::PrimaryHeld()) InputQueue::Press(point);
+    if (event.state == SDL_PRESSED) return;
     InputQueue::Move(point);
     InputQueue::Lift();
 }

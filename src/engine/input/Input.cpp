@@ -110,7 +110,7 @@ bool Input::PrimaryHeld() {
 }
 
 bool Input::PrimaryWentUp() {
-    return !State().isLiftSwallowed && (State().PrimaryIs(TouchPhase::Ended) || PrimaryWasCanceled());
+    return !State().isLiftSwallowed && State().PrimaryIs(TouchPhase::Ended);
 }
 
 bool Input::PrimaryWasCanceled() {

@@ -34,7 +34,7 @@ void SetMousePresent(bool present);
 bool PrimaryWentDown();
 bool PrimaryHeld();
 bool PrimaryWentUp();
-bool PrimaryWasCanceled();  // It went up because the system took the touch away.
+bool PrimaryWasCanceled();  // In place of the lift: the system has taken the touch away.
 void SwallowLift();  // For the screen that the touch was meant for: nobody else hears of it, no control is tapped.
 Vector2 PointerPosition();
 

@@ -2,6 +2,7 @@
 
 #include "engine/base/Time.h"
 #include "engine/controls/Button.h"
+#include "engine/device/Application.h"
 #include "engine/input/Input.h"
 #include "engine/scene/Frame.h"
 #include "support/ControlsTest.h"
@@ -178,6 +179,10 @@ TEST_F(DragAndDropTest, AnInterruptedDragDropsNothing) {
         [&] { hero.CancelDrag(); },
         [&] { ui.blockInput = true; },
         [&] { InputQueue::CancelTouch(); },
+        [&] {  // A call.
+            Application::SetPaused(true);
+            Application::SetPaused(false);
+        },
         [&] { deck.SetActive(false); },
     };
     for (const auto& interrupt : interruptions) {

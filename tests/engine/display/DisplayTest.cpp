@@ -256,9 +256,12 @@ TEST_F(DisplayTest, TheWindowTurnsEventsIntoWhatAPlayerDoes) {
     };
     const auto& field = *Make("Name at=0,200 field").GetComponent<TextField>();
 
-    send({.button = {
-              .type = SDL_MOUSEBUTTONDOWN, .button = SDL_BUTTON_LEFT, .state = SDL_PRESSED, .x = middle, .y = 160}});
-    send({.button = {.type = SDL_MOUSEBUTTONUP, .button = SDL_BUTTON_LEFT, .x = middle, .y = 160}});
+    const SDL_Event press = {
+        .button = {
+            .type = SDL_MOUSEBUTTONDOWN, .button = SDL_BUTTON_LEFT, .state = SDL_PRESSED, .x = middle, .y = 160}};
+    const SDL_Event lift = {.button = {.type = SDL_MOUSEBUTTONUP, .button = SDL_BUTTON_LEFT, .x = middle, .y = 160}};
+    send(press);
+    send(lift);
     send({.text = {.type = SDL_TEXTINPUT, .text = "Añx"}});
     send({.key = {.type = SDL_KEYDOWN, .keysym = {.sym = SDLK_BACKSPACE}}});
     send({.key = {.type = SDL_KEYDOWN, .keysym = {.sym = SDLK_RETURN}}});
@@ -282,8 +285,14 @@ TEST_F(DisplayTest, TheWindowTurnsEventsIntoWhatAPlayerDoes) {
     window->Show();
     EXPECT_EQ(*shownPixel(), green);
 
+    send(press);
     send({.window = {.type = SDL_WINDOWEVENT, .event = SDL_WINDOWEVENT_MINIMIZED}});
     EXPECT_TRUE(Application::IsPaused());
+    send({.window = {.type = SDL_WINDOWEVENT, .event = SDL_WINDOWEVENT_RESTORED}});
+    EXPECT_FALSE(Input::PrimaryHeld());
+    send(lift);
+    Step();
+    EXPECT_TRUE(Input::PrimaryWentUp()) << "the next click counts, although SDL has not told its press";
     send({.type = SDL_QUIT});
     EXPECT_TRUE(Application::IsQuitRequested());
 }

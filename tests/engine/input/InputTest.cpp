@@ -23,10 +23,12 @@ TEST_F(InputTest, EachPressLiftAndKeyHasAFrameOfItsOwn) {
     InputQueue::Lift();
     InputQueue::Lift();
     InputQueue::PressBackKey();
+    InputQueue::Press({3, 0});
+    InputQueue::CancelTouch();
     EXPECT_EQ(Frame(), " at 0");
 
-    for (const char* seen :
-         {"down held B at 1", "held MB at 3", "held SC at 3", "up E at 3", " at 3", "back  at 3", " at 3"}) {
+    for (const char* seen : {"down held B at 1", "held MB at 3", "held SC at 3", "up E at 3", " at 3", "back  at 3",
+                             "down held B at 3", "C at 3", " at 3"}) {
         Step();
         EXPECT_EQ(Frame(), seen);
     }
