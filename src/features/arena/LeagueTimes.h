@@ -27,6 +27,7 @@ struct LeagueTimes {
     int32_t UntilSettled() const { return Until(settled); }
 
     bool IsPlayable() const;
+    bool IsCounted() const { return UntilBlocked() < 0 && UntilSettled() > 0; }  // Its results are.
     // Whether the server says that the league is closed, or settles results while the times say that it runs.
     bool IsForcedRefresh() const;
 

@@ -1,5 +1,5 @@
 // The timetable of what the players compete in. Every end that the client is told lies ahead, since it asks again as
-// soon as one has come.
+// soon as one has come. Only that of a league whose results are counted is over.
 
 #include "standin/rules/Leagues.h"
 
@@ -49,8 +49,9 @@ namespace {
 void AnswerLeague(StandInExchange& exchange, const std::string& name) {
     const int64_t now = exchange.player.now;
     const League league = League::At(now);
+    const int64_t closing = league.IsRunning(now) ? league.end : League::At(league.start - 2 * kDay).end;
     exchange.Answer("refresh_remain_time_" + name, league.end - now)
-        .Answer("refresh_block_time_" + name, league.end)
+        .Answer("refresh_block_time_" + name, closing)
         .Answer("league_start_time_" + name, league.start)
         .Answer("account_finish_time_" + name, league.counted)
         .Answer("league_state_" + name, league.IsRunning(now) ? kRunning : kCounting);

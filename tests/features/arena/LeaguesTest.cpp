@@ -2,7 +2,9 @@
 #include "features/arena/ArenaRankIcon.h"
 #include "features/arena/RankData.h"
 #include "features/arena/requests/QFReqAccountTimeInfo.h"
+#include "features/arena/screens/ArenaRewardPreviewPopupState.h"
 #include "features/worldboss/BossRaidInfo.h"
+#include "features/worldboss/screens/BossRaidRewardPreviewPopupState.h"
 #include "net/AskAgain.h"
 #include "standin/player/ServerClock.h"
 #include "support/PlayerTest.h"
@@ -61,6 +63,22 @@ TEST_F(LeaguesTest, TheTimeThatIsLeftRunsOnBetweenTheReplies) {
     for (const int32_t left : {3600, 600, 0}) {
         EXPECT_EQ(RankData::Instance().league.Left(), left);
         Time::SkipRealtime(3000);
+    }
+}
+
+TEST_F(LeaguesTest, TheRewardsTellHowMuchTimeIsLeftAndThenThatTheResultsAreCounted) {
+    const std::pair<DateTime, bool> times[] = {{{2026, 6, 6, 22, 59}, false},
+                                               {{2026, 6, 6, 23, 1}, true},
+                                               {{2026, 6, 7, 12, 0}, true},
+                                               {{2026, 6, 8, 0, 1}, false}};
+    for (const auto& [time, isCounted] : times) {
+        GoTo(time);
+        for (const auto preview : {ArenaRewardPreviewPopupState::kId, BossRaidRewardPreviewPopupState::kId}) {
+            Game::PushSubGameState(preview);
+            EXPECT_EQ(ScreenText().find("The results are being counted") != std::string::npos, isCounted)
+                << ScreenText();
+            Game::PopSubGameState(preview, true);
+        }
     }
 }
 

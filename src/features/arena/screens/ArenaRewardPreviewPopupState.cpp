@@ -54,10 +54,11 @@ void ArenaRewardRow::Show(const RewardRankArena* reward) const {
 void ArenaRewardPreviewPopupState::Start() {
     BindClick("06Info_Button", [] { Game::Push<ArenaBoxInfoPopupState>(); });
     constexpr int32_t kSoon = 600;
-    const std::string left =
-        Util::TimeStampToTimeString(RankData::Instance().league.Left(), false, kSoon, "[#f00000]") + " ";
-    SetText("01Title/Text_Time",
-            LocalizedText::Get("Common_WeeklyRankingDeadLine") + " : " + LocalizedText::Get("Common_PreLeft", left));
+    const LeagueTimes& league = RankData::Instance().league;
+    const std::string left = Util::TimeStampToTimeString(league.Left(), false, kSoon, "[#f00000]") + " ";
+    SetText("01Title/Text_Time", league.IsCounted() ? LocalizedText::Get("Common_Tallying")
+                                                    : LocalizedText::Get("Common_WeeklyRankingDeadLine") + " : " +
+                                                          LocalizedText::Get("Common_PreLeft", left));
     SetRewardInfo();
 }
 

@@ -266,7 +266,7 @@ void ArenaUIPopupState::UpdateMyInfo() {
 void ArenaUIPopupState::UpdateTimer() const {
     constexpr int32_t kSoon = 600;
     const LeagueTimes& league = RankData::Instance().league;
-    const bool isCounting = league.UntilBlocked() < 0 && league.UntilSettled() > 0;
+    const bool isCounting = league.IsCounted();
     const bool isPause = league.UntilStart() >= 1 && league.UntilSettled() < 0;
     const ObjectPart info(Get(arena::kInfo));
     info.SetActive("RemainTime", !isCounting && !isPause);

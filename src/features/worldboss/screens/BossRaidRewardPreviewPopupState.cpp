@@ -37,8 +37,10 @@ void BossRaidRewardRow::Show(const RewardRankBossRaid* reward) const {
 
 void BossRaidRewardPreviewPopupState::Start() {
     const BossRaidInfo& info = BossRaidInfo::Instance();
-    SetText("01Title/Text_Time", LocalizedText::Get("BossRaidRewardPreviewPopupState_RewardTime") + ": " +
-                                     Util::TimeStampToTimeString(info.league.Left()));
+    SetText("01Title/Text_Time", info.league.IsCounted()
+                                     ? LocalizedText::Get("Common_Tallying")
+                                     : LocalizedText::Get("BossRaidRewardPreviewPopupState_RewardTime") + ": " +
+                                           Util::TimeStampToTimeString(info.league.Left()));
     HelpPopupState::SetHelpBtn(RootObj(), "HelpButton", HelpPopupState::MenuIndex::BossRaid_Info);
 
     std::vector<const RewardRankBossRaid*> rewards;

@@ -152,9 +152,8 @@ void BossRaidUIPopupState::UpdateTime() const {
     const BossRaidInfo& info = BossRaidInfo::Instance();
     SetText("BossUI/03Middle_SubPanel/01BossListPanel/01Left_BossList/Text",
             LocalizedText::Get("BossRaidBossListItemContainer_RemainTime") + " " + BossRaidInfo::RemainBossTime());
-    const bool isSettled = info.league.UntilSettled() <= 0;
-    const bool isTallied = info.league.UntilBlocked() < 0 && !isSettled;
-    const bool isRunning = !isTallied && (info.league.UntilStart() <= 0 || !isSettled);
+    const bool isTallied = info.league.IsCounted();
+    const bool isRunning = !isTallied && (info.league.UntilStart() <= 0 || info.league.UntilSettled() > 0);
     SetActive("BossUI/05Bottom_Info/02Account/Text_Total", isTallied);
     SetActive("BossUI/05Bottom_Info/02Account/Text_Account", isRunning);
     SetActive("BossUI/05Bottom_Info/02Account/Text_Time", isRunning);
