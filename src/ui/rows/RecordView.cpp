@@ -34,9 +34,9 @@ void RecordView::Awake() {
 }
 
 void RecordView::Prepare() {
-    constexpr float kRimOfChosen = 4;  // It surrounds a row.
+    constexpr float kBesideRow = 8;  // The rim of a chosen one, and the marks on its corners.
     if (model_) return;
-    Object().Get<Mask>("").margin = kRimOfChosen;
+    Object().Get<Mask>("").margin = kBesideRow;
     model_ = Object().Get("Row");
     model_->SetActive(false);
     isHorizontal_ = horizontal;

@@ -1,5 +1,7 @@
 #include "battle/hero/QFUnitInstance.h"
 #include "core/QFObjectPoolManager.h"
+#include "engine/controls/Area.h"
+#include "engine/controls/Mask.h"
 #include "engine/controls/Sprite.h"
 #include "engine/controls/SpriteBatch.h"
 #include "features/cards/QFCardInstance.h"
@@ -53,6 +55,13 @@ TEST_F(UnitIconTest, EveryMarkIsShownOnceAndGoesBackToItsPool) {
     }
     EXPECT_EQ(icon.Object().ChildCount(), 1 + static_cast<int>(Mark::Mark_CountMax));
     EXPECT_EQ(TextOn(icon, "Mark_Target", "TEXT"), "Target");
+
+    const float beside = Place(".hero-list").Get<Mask>("").margin;  // A list cuts off what reaches further.
+    const Rect card = Rect::Around({}, UnitIcon::kBaseSize + Vector2{2, 2} * beside);
+    icon.Object().ForEachInChildren<Sprite>([&](const Sprite& part) {
+        const Rect area = RectIn(&icon.Object(), part.Object(), Flat(part.LocalBounds()));
+        EXPECT_EQ(card.Union(area), card) << part.Object().Path();
+    });
 
     icon.MarkUsing(true, false, true);
     EXPECT_FALSE(icon.IsUsing());
