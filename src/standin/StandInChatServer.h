@@ -87,7 +87,7 @@ private:
 
     // --- The people (chat/ChatPeople.cpp)
     void Welcome();
-    void Chatter(int turn);
+    void Chatter();
     void TellOfGuild();
     void Answer(const CommonChat& message);
     void After(double seconds, std::function<void()> act);  // Unless the player has left by then.

@@ -196,7 +196,7 @@ Speaker::Speaker(const Person& speaker, JSONRef block, const KnownGuild& known)
              .guild_league = known.league};
 }
 
-std::unique_ptr<CommonChat> MakeChatNews(const Speaker& speaker, int turn) {
+std::unique_ptr<CommonChat> MakeChatNews(const Speaker& speaker, int64_t turn) {
     return kNews[turn % std::size(kNews)](speaker);
 }
 

@@ -23,6 +23,6 @@ private:
 };
 
 // What that person announces to all in the chat. Each turn brings another kind of news.
-std::unique_ptr<CommonChat> MakeChatNews(const Speaker& speaker, int turn);
+std::unique_ptr<CommonChat> MakeChatNews(const Speaker& speaker, int64_t turn);
 
 }  // namespace gh::StandIn

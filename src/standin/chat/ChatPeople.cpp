@@ -1,9 +1,12 @@
 // What the other people say on the stand-in chat server.
 
-#include <array>
+#include <algorithm>
+#include <string>
 
 #include "core/UtilCompression.h"
+#include "engine/base/Folders.h"
 #include "engine/base/Time.h"
+#include "engine/io/Files.h"
 #include "engine/text/JSONRecord.h"
 #include "features/chat/kinds/PlayerChats.h"
 #include "features/chat/kinds/PlayerNotices.h"
@@ -12,25 +15,19 @@
 #include "standin/StandInChatServer.h"
 #include "standin/StandInGameServer.h"
 #include "standin/chat/ChatNews.h"
+#include "standin/player/ServerClock.h"
 #include "standin/rules/Guild.h"
 
 namespace gh {
 namespace {
 
-constexpr std::array kAnswers = {
-    "Hello there! (smile)",
-    "I was wondering about that too.",
-    "Good luck out there, the last floor is a hard one.",
-    "Ha, well said. (laugh)",
-    "Try it with a water hero in front, it worked for me.",
-    "My cat has just walked over the keyboard. (sorry)",
-    "Who else is waiting for the world boss tonight?",
-    "Nice! (cheers)",
-};
-constexpr std::array kGuildAnswers = {
-    "Glad to see you, the lanterns are lit.",  "I can help with that mission after supper.", "Count me in. (like)",
-    "Two more deeds and the row is complete!", "Has anybody a spare key for me? (wink)",
-};
+// What they say of that: content/chat.json, one line after the other. Some are lists, with a line for each weekday.
+std::string LineOf(std::string_view subject, int64_t turn) {
+    const auto talk = JSONObject::Parse(Files::ReadText(Folders::Get().content / "chat.json").value_or(""));
+    const JSONRef lines = talk[subject], line = lines[turn % std::max(lines.Count(), 1)];
+    const auto today = static_cast<int>(StandIn::TimeIn(StandIn::dayZone, Time::WallClock()).Weekday());
+    return line.Count() > 0 ? line[today].Str() : line.Str();
+}
 
 template <class Kind>
 Kind LineBy(const StandIn::Speaker& speaker, ChatType channel, std::string_view text) {
@@ -69,22 +66,18 @@ StandIn::Speaker StandInChatServer::Met(const StandIn::Person& person) {
 
 // Whoever is in the chat, in turn; of that guild, or of any on the player's server.
 const StandIn::Person* StandInChatServer::Somebody(int32_t guild) {
-    constexpr int kStep = 11;
     StandIn::Player listener = Listener();
     auto people = people_.All();
     std::erase_if(people, [&](const StandIn::Person* person) {
         return person->ChatChannel() == 0 || person->IsAbroad() ||
                (guild != 0 && GuildOf(listener, *person).id != guild);
     });
-    return people.empty() ? nullptr : people[answers_++ * kStep % people.size()];
+    return people.empty() ? nullptr : people[answers_++ % people.size()];
 }
 
 void StandInChatServer::Welcome() {
-    constexpr double kPause = 60;
     After(3, [this] { Announce("Welcome! The chat server is open, and everybody is in good spirits."); });
-    After(6, [this] { Say(*Somebody(), "Anybody up for the tower today? (hi)"); });
-    After(kPause, [this] { Chatter(0); });
-    After(8, [this] { TellOfGuild(); });
+    After(6, [this] { Chatter(); });
     if (player_.guild == 0) return;
     After(9, [this] {
         if (const auto* mate = Somebody(player_.guild))
@@ -96,12 +89,13 @@ void StandInChatServer::Welcome() {
     });
 }
 
-// One piece of news after another, from ever other people.
-void StandInChatServer::Chatter(int turn) {
-    constexpr double kPause = 60;
-    Say(*StandIn::MakeChatNews(Met(*Somebody()), turn));
+// Talk and news in turn, from ever other people. By the clock, so that nobody who comes back hears the same again.
+void StandInChatServer::Chatter() {
+    const int64_t minute = Time::WallClock() / StandIn::kMinute, turn = minute / 2;
+    const StandIn::Person& person = *Somebody();
+    minute % 2 == 0 ? Say(person, LineOf("talk", turn)) : Say(*StandIn::MakeChatNews(Met(person), turn));
     TellOfGuild();
-    After(kPause, [this, turn] { Chatter(turn + 1); });
+    After(StandIn::kMinute, [this] { Chatter(); });
 }
 
 // Whoever has accepted a player tells them so.
@@ -120,13 +114,13 @@ void StandInChatServer::Answer(const CommonChat& message) {
     if (message.chat_type == ChatType::NormalChat_V2) {
         After(kThinking, [this] {
             const StandIn::Person& person = *Somebody();
-            Say(person, kAnswers[answers_ % kAnswers.size()]);
+            Say(person, LineOf("answers", answers_));
         });
     }
     if (message.chat_type == ChatType::GuildChat_V2) {
         After(kThinking, [this] {
             if (const auto* mate = Somebody(player_.guild))
-                Say(*mate, kGuildAnswers[answers_ % kGuildAnswers.size()], ChatType::GuildChat_V2);
+                Say(*mate, LineOf("guild answers", answers_), ChatType::GuildChat_V2);
         });
     }
 }

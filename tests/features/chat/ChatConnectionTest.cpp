@@ -2,10 +2,13 @@
 
 #include <algorithm>
 #include <limits>
+#include <set>
+#include <string>
 #include <utility>
 
 #include "app/Game.h"
 #include "engine/base/Time.h"
+#include "engine/scene/Frame.h"
 #include "features/chat/QFMessenger.h"
 #include "net/QFNetErrorCode.h"
 #include "standin/rules/Guild.h"
@@ -14,8 +17,11 @@
 namespace gh {
 namespace {
 
+using testing::Contains;
 using testing::ElementsAre;
+using testing::HasSubstr;
 using testing::IsEmpty;
+using testing::Not;
 
 class ChatConnectionTest : public ChatTest {
 protected:
@@ -105,6 +111,30 @@ TEST_F(ChatConnectionTest, AGuildTellsOnceThatItHasTakenThePlayer) {
         own.asked = {{std::exchange(own.id, 0), player.now - 86400}};
     });
     EXPECT_EQ(countTold(125), 1) << "while the player is there";
+}
+
+TEST_F(ChatConnectionTest, ThePeopleTalkOfTheDayAndAllHaveTheirSay) {
+    constexpr int kTurn = 120, kMostTurns = 90;  // The history keeps some more.
+    chat->isQuiet = false;
+    QFMessenger::Instance()->DisconnectMessenger();
+    NewLines();
+    ASSERT_TRUE(IsBackWithin(30));
+    std::set<std::string> people, talk;
+    const int64_t monday = Time::WallClock();
+    for (int turn = 0, repeated = 0; turn < kMostTurns && repeated == 0; ++turn) {
+        Time::SetWallClock(monday + turn * kTurn);
+        for (int second = 0; second < 60; ++second) StepFrame(1);
+        for (const std::string& line : NewLines()) {
+            const size_t end = line.find("] : ");
+            if (end == std::string::npos || line.starts_with("[Guild]")) continue;
+            people.insert(line.substr(0, end));
+            repeated += !talk.insert(line.substr(end)).second;
+        }
+    }
+    EXPECT_GE(people.size(), 10u);
+    EXPECT_GE(talk.size(), 40u) << "before the first comes again";
+    EXPECT_THAT(talk, Contains(HasSubstr("Colossus")));
+    EXPECT_THAT(talk, Not(Contains(HasSubstr("Kraken")))) << "It comes on Tuesday.";
 }
 
 TEST_F(ChatConnectionTest, WhileTheLineIsDownItAsksOnceAndLeavesTheDialogInReach) {
