@@ -97,37 +97,22 @@ void BoardPicking::PlayHeroCampAni() {
 
 // --- The finger
 
+// A popup may have hidden the lift.
 void BoardPicking::Update() {
-    if (Input::MousePresent())
-        FollowMouse();
+    const Vector2 point = Input::PointerPosition();
+    if (Input::TouchCount() > 1)
+        FinishPicking();
+    else if (Input::PrimaryWentDown())
+        Press(point);
+    else if (Input::PrimaryHeld())
+        Drag(point);
     else
-        FollowTouch();
+        Release();
     PlayHeroCampAni();
 }
 
-void BoardPicking::FollowMouse() {
-    const Vector2 point = Input::PointerPosition();
-    if (Input::PrimaryWentDown())
-        Press(point, true);
-    else if (Input::PrimaryHeld())
-        Drag(point);
-    else if (Input::PrimaryWentUp())
-        Release();
-}
-
-void BoardPicking::FollowTouch() {
-    if (Input::TouchCount() > 1) return FinishPicking();
-    for (const Touch& touch : Input::Touches()) {
-        if (touch.phase == TouchPhase::Began)
-            Press(touch.position, false);
-        else if (touch.phase == TouchPhase::Moved || touch.phase == TouchPhase::Stationary)
-            Drag(touch.position);
-        else
-            Release();
-    }
-}
-
-void BoardPicking::Press(Vector2 point, bool withMouse) {
+void BoardPicking::Press(Vector2 point) {
+    const bool withMouse = Input::MousePresent();
     if (withMouse && Util::SearchRaycastObjectByTag(Game::guiCam->ScreenPointToRay(point), "tag_BattleUI")) return;
 
     const Ray ray = Game::fieldCam->ScreenPointToRay(point);

@@ -32,9 +32,7 @@ public:
 private:
     int NearestIndex(Vector3 point) const;
     bool IsHeroPicked() const;
-    void FollowMouse();
-    void FollowTouch();
-    void Press(Vector2 point, bool withMouse);
+    void Press(Vector2 point);
     void Drag(Vector2 point);
     void Release();
     void DecideBoard();

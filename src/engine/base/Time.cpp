@@ -10,7 +10,7 @@ namespace gh::Time {
 namespace {
 
 struct Clocks {
-    double game = 0, real = 0;
+    double game = 0, real = 0, played = 0;
     float delta = 0, unscaledDelta = 0, scale = 1;
     int64_t frames = 0;
     std::optional<double> wallClockAtStart;
@@ -49,6 +49,10 @@ double ExactRealtime() {
     return clocks.real;
 }
 
+double TimePlayed() {
+    return clocks.played;
+}
+
 float TimeScale() {
     return clocks.scale;
 }
@@ -73,6 +77,7 @@ void SkipRealtime(double seconds) {
 void Advance(double realSeconds) {
     ++clocks.frames;
     clocks.real += realSeconds;
+    clocks.played += realSeconds;
     clocks.game += realSeconds * clocks.scale;
     clocks.unscaledDelta = static_cast<float>(realSeconds);
     clocks.delta = static_cast<float>(realSeconds * clocks.scale);

@@ -14,6 +14,7 @@ int64_t FrameCount();
 // The same two clocks without the coarse steps that a float takes after a day.
 double ExactGameTime();
 double ExactRealtime();
+double TimePlayed();  // Real time without what has passed outside the frames.
 
 float TimeScale();
 void SetTimeScale(float scale);

@@ -2,7 +2,7 @@
 
 #include <limits>
 
-#include "net/QFNetwork.h"
+#include "engine/base/Time.h"
 #include "player/UserDataManager.h"
 
 namespace gh {
@@ -13,17 +13,17 @@ void DungeonRecord::StartRecording() {
 }
 
 void DungeonRecord::PauseRecording() {
-    if (m_lapTime) m_clearTime += QFNetwork::EstimatedCurrentServerTime() - *m_lapTime;
+    if (m_lapTime) m_clearTime += Time::TimePlayed() - *m_lapTime;
     m_lapTime.reset();
 }
 
 void DungeonRecord::ResumeRecording() {
-    m_lapTime = QFNetwork::EstimatedCurrentServerTime();
+    m_lapTime = Time::TimePlayed();
 }
 
 void DungeonRecord::SetByFloor(int32_t floor) {
     PauseRecording();
-    m_saveData.Add(floor, m_clearTime);
+    m_saveData.Add(floor, ClearTime());
     UserDataManager::Save();
 }
 

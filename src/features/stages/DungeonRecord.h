@@ -1,5 +1,6 @@
 #pragma once
 
+#include <cmath>
 #include <cstdint>
 #include <optional>
 
@@ -7,7 +8,7 @@
 
 namespace gh {
 
-// How long the latest battle on each floor of a farming dungeon took, in seconds of the server's clock.
+// How long the latest battle on each floor of a farming dungeon took, in seconds that the game has run.
 class DungeonRecord {
 public:
     NumbersByNumber m_saveData;  // Seconds by floor.
@@ -16,7 +17,7 @@ public:
     void PauseRecording();
     void ResumeRecording();
     void SetByFloor(int32_t floor);  // Ends the run and saves its time, be it shorter or longer than the last.
-    int64_t ClearTime() const { return m_clearTime; }
+    int64_t ClearTime() const { return std::llround(m_clearTime); }
 
     int64_t GetByFloor(int32_t floor);  // A floor that was never fought is entered with the largest number.
     void ClearData();
@@ -25,8 +26,8 @@ public:
     void SetByJSON(JSONRef floors) { ReadNumberedMembers(floors, m_saveData); }
 
 private:
-    std::optional<int64_t> m_lapTime;  // Since when the clock runs; none while it stands.
-    int64_t m_clearTime = 0;
+    std::optional<double> m_lapTime;  // Since when the clock runs; none while it stands.
+    double m_clearTime = 0;
 };
 
 }  // namespace gh

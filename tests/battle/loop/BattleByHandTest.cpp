@@ -6,6 +6,7 @@
 #include "battle/presentation/hud/BattleHUD.h"
 #include "engine/base/Time.h"
 #include "engine/controls/Sprite.h"
+#include "engine/device/Application.h"
 #include "engine/input/Finger.h"
 #include "engine/input/Input.h"
 #include "engine/view/Camera.h"
@@ -130,6 +131,23 @@ TEST_F(BattleByHandTest, DraggingSwapsTwoHeroesWithTheirButtons) {
         EXPECT_EQ(bolter.UA()->Object().Position(), TheBattle().heroSquad.GetCamp(1)->Position());
         Finger::Tap(Button(0, 0));
         EXPECT_EQ(Chosen().slot, &bolter);
+    }
+}
+
+TEST_F(BattleByHandTest, WhoeverIsHeldWhenACallComesIsPutDownAndTheNextTouchCounts) {
+    for (const bool withMouse : {false, true}) {
+        Input::SetMousePresent(withMouse);
+        Wait({Caster("Slash", 1)});
+        Finger::PressAt(PointOver(TheBattle().heroSquad.GetCamp(1)));
+        Step(2);
+        Application::SetPaused(true);
+        Application::SetPaused(false);
+        Step(2);
+        PressBackKey();
+        Step(2);
+        EXPECT_FALSE(Reads("Slash III"));
+        Finger::Tap(Button(0, 0));
+        EXPECT_EQ(Chosen().slot, &Hero(1));
     }
 }
 

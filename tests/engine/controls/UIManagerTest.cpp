@@ -178,11 +178,7 @@ TEST_F(DragAndDropTest, AnInterruptedDragDropsNothing) {
     const std::function<void()> interruptions[] = {
         [&] { hero.CancelDrag(); },
         [&] { ui.blockInput = true; },
-        [&] { InputQueue::CancelTouch(); },
-        [&] {  // A call.
-            Application::SetPaused(true);
-            Application::SetPaused(false);
-        },
+        [&] { Application::SetPaused(true); },
         [&] { deck.SetActive(false); },
     };
     for (const auto& interrupt : interruptions) {

@@ -5,6 +5,7 @@
 #include "data/schema/DungeonRows.h"
 #include "engine/base/Time.h"
 #include "engine/io/Files.h"
+#include "engine/scene/Frame.h"
 #include "features/stages/DungeonDB.h"
 #include "features/stages/DungeonRecord.h"
 #include "features/stages/requests/QFReqDungeonState.h"
@@ -79,14 +80,15 @@ TEST_F(DungeonSetTest, TheFileTellsWhichStagesWereEnteredAndADamagedOneIsWritten
     EXPECT_EQ(file["tried normal dungeon"][0].Int32(), 101);
 }
 
-TEST_F(DungeonSetTest, AClearTimeLeavesOutThePausesAlsoWhenTheBattleEndsInOne) {
+TEST_F(DungeonSetTest, AClearTimeLeavesOutThePausesAlsoWhenTheBattleEndsInOneAndTimeOutsideTheGame) {
     DungeonRecord record;
     record.StartRecording();
     for (int i = 0; i < 2; ++i) {
         record.ResumeRecording();
-        Time::SkipRealtime(30);
+        StepFrame(30);
+        Time::SkipRealtime(600);  // A call, or a machine that sleeps.
         record.PauseRecording();
-        Time::SkipRealtime(70);
+        StepFrame(70);
     }
     record.SetByFloor(3);
 
