@@ -11,6 +11,7 @@
 #include "battle/loop/BattleTutorial.h"
 #include "battle/loop/GuildWaveChange.h"
 #include "battle/loop/GuildWaveResult.h"
+#include "battle/presentation/UnitActor.h"
 #include "battle/presentation/hud/BattleHUD.h"
 #include "battle/result/BattleResult.h"
 #include "battle/setup/BattleInfo.h"
@@ -20,6 +21,7 @@
 #include "data/schema/GeneralRows.h"
 #include "data/schema/GhRSC.h"
 #include "data/schema/GuildBattleRows.h"
+#include "engine/animation/SkeletonAnimation.h"
 #include "engine/base/Time.h"
 #include "engine/controls/ProgressBar.h"
 #include "engine/controls/SpriteText.h"
@@ -198,6 +200,24 @@ TEST_F(BattleFlowTest, TheEnemiesCheerOverALoss) {
         TheBattle().SetState(LOSE);
         RunFor(0.6);
         EXPECT_EQ(TakeShow(), seen);
+    }
+}
+
+TEST_F(BattleFlowTest, TheGravesOfTheFallenStandStillWhileTheOthersWalkAndCheer) {
+    KeepTheFinishWaiting();
+    Begin({{}, {.hp = 1}}, {{kWeakling}, {kWeakling}});
+    SkipToStandby();
+    Hero(1).KillUnit();
+    ASSERT_TRUE(RunUntil([] { return Hero(1).STATUS() == BattleSquadSlot::STATUS_TYPE::DIED; }));
+    const auto jumps = [](int place) {
+        SkeletonAnimation& figure = *Hero(place).UA()->GetSA();
+        return RunUntil([&] { return figure.TakePose(), figure.Object().pose.move != Vector3{}; }, 1);
+    };
+    for (const BATTLE_STATE state : {WAVE_MOVE, WIN}) {
+        TheBattle().SetState(state);
+        RunFor(0.5);
+        EXPECT_TRUE(jumps(0));
+        EXPECT_FALSE(jumps(1));
     }
 }
 

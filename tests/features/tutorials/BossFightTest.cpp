@@ -34,6 +34,7 @@ TEST_F(BossFightTest, TheSkillsHurtTheBossUntilItStrikesBackAndTheHeroesAreCarri
     ASSERT_TRUE(boss);
     for (const EXPLAIN_STATE next : {MAX_LEVEL_TUTO_5, MAX_LEVEL_TUTO_6, MAX_LEVEL_TUTO_7}) {
         const int32_t before = boss->HP();
+        EXPECT_FALSE(TheBattle().heroSquad.CheckCooltimeFlowing()) << "It would show the turns that it takes.";
         TapPointer();
         ReadPage(next);
         EXPECT_LT(boss->HP(), before - boss->MAX_HP() / 100) << "It must feel that.";

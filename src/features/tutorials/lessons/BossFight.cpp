@@ -62,8 +62,11 @@ bool HasPlayed() {
     return Fight().logManager.IsFinished();
 }
 
-void HealHeroes() {
-    for (BattleSquadSlot* slot : Fight().heroSquad.Occupied()) slot->SetHP(slot->MAX_HP());
+void RestoreHeroes() {
+    for (BattleSquadSlot* slot : Fight().heroSquad.Occupied()) {
+        slot->SetHP(slot->MAX_HP());
+        slot->InitSkillCooltime();
+    }
     Fight().heroSquad.UpdateSquadStatUI();
 }
 
@@ -87,7 +90,7 @@ const Lesson BeforeMaxLevelBattleProcess(
      {2, Pause(1), Enter(ENEMY_APPEARANCE)},
      {3, Explain(MAX_LEVEL_TUTO_2)},
      {4, BossStrikes, Await(HasPlayed), Enter(TUTORIAL_IDLE), Explain(MAX_LEVEL_TUTO_3)},
-     {5, HealHeroes, BringInSkills, AwaitClear(BeforeMaxLevelBattle), RunOn},
+     {5, RestoreHeroes, BringInSkills, AwaitClear(BeforeMaxLevelBattle), RunOn},
      {6, StepOn, ThenStart(MaxLevelBattle)}});
 
 // --- The skills
@@ -162,7 +165,7 @@ void CarryHeroesAway() {
 const Lesson AfterMaxLevelBattleProcess(
     {.type = AfterMaxLevelBattle, .kind = Forced, .total = 9},
     {{1, Enter(TUTORIAL_IDLE), HeroesFall, Pause(2), Explain(MAX_LEVEL_TUTO_8)},
-     {2, HealHeroes, SummonRescuer, RescuerDoes(CHAR_ANI_B_SUMMON), RunOn},
+     {2, RestoreHeroes, SummonRescuer, RescuerDoes(CHAR_ANI_B_SUMMON), RunOn},
      {3, Await(IsRescuerStill), Enter(TUTORIAL_IDLE), RescuerShines("1 Particle_smmon_ringwave"), Pause(2),
       Explain(MAX_LEVEL_TUTO_9)},
      {4, Explain(MAX_LEVEL_TUTO_10)},
