@@ -5,7 +5,6 @@
 #include "app/Game.h"
 #include "battle/loop/Battle.h"
 #include "engine/animation/Animation.h"
-#include "features/chat/GameUIChat.h"
 #include "features/chat/QFChatUI.h"
 #include "features/tutorials/GameUITutorial.h"
 #include "net/QFNetwork.h"
@@ -47,7 +46,7 @@ Routine NetworkErrorAlertPopupState::Open(NetworkErrorAlert question) {
         co_await NextFrame();
     }
     if (QFChatUI::IsWindowOpen()) {
-        GameUI::ChattingButton();
+        QFChatUI::CloseWindow();
         co_await NextFrame();
     }
     Game::Push<NetworkErrorAlertPopupState>(std::move(question));

@@ -16,7 +16,6 @@
 #include "engine/animation/ParticleSystem.h"
 #include "engine/controls/Sprite.h"
 #include "engine/input/Input.h"
-#include "features/chat/GameUIChat.h"
 #include "features/chat/QFChatUI.h"
 #include "features/stages/DungeonRecord.h"
 #include "features/tutorials/TutorialManager.h"
@@ -163,7 +162,7 @@ bool BattleJudge::IsOpening() const {
 // --- The states
 
 void BattleJudge::Announce() {
-    if (QFChatUI::IsWindowOpen() && TutorialManager::IsTutorialPlaying()) GameUI::ChattingButton();
+    if (TutorialManager::IsTutorialPlaying()) QFChatUI::CloseWindow();
     if (battle.Category() == DUNGEON_CATEGORY::TOWER_OF_TREASURE) {
         battle.display.HideBattlePresentation_ByBattleType(true);
         battle.result.SetTowerResultUserInfoUI();

@@ -182,6 +182,13 @@ void QFChatUI::Toggle() {
     for (const auto tab : {CHAT_TYPE::NORMAL_CHAT, CHAT_TYPE::GUILD_CHAT}) History(tab).ScrollToEnd();
 }
 
+void QFChatUI::CloseWindow() {
+    if (!IsWindowOpen()) return;
+    for (IChatSubPopup* popup : Instance()->Object().Parent()->GetComponentsInChildren<IChatSubPopup>())
+        popup->OnClose();
+    Instance()->SetOpen(false);
+}
+
 void QFChatUI::OnClose() {
     if (IChatSubPopup* popup = FrontPopup()) return popup->OnClose();
     SetOpen(false);

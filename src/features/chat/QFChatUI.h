@@ -187,6 +187,7 @@ public:
     void Initialize();
     // The chat button's work: closes the foremost popup of the window, or else opens or closes the window.
     void Toggle();
+    static void CloseWindow();  // With all its popups.
     void OnEmoticon();
     void OnNormalChat() { ShowChannel(CHAT_TYPE::NORMAL_CHAT); }
     void OnGuildChat() { ShowChannel(CHAT_TYPE::GUILD_CHAT); }

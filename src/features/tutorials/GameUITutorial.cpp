@@ -5,7 +5,6 @@
 #include "core/UtilScene.h"
 #include "engine/base/PerRun.h"
 #include "engine/controls/Control.h"
-#include "features/chat/GameUIChat.h"
 #include "features/chat/QFChatUI.h"
 #include "features/tutorials/AbstractTutorialProcess.h"
 #include "features/tutorials/TutorialManager.h"
@@ -45,7 +44,7 @@ void GameUI::TutorialUnlock() {
 
 void GameUI::OpenExplainPopup(EXPLAIN_STATE page) {
     if (Game::GameState != Game::PLAY_STATE && Game::GameState != Game::BATTLE_STATE) return;
-    if (QFChatUI::IsWindowOpen()) ChattingButton();
+    QFChatUI::CloseWindow();
     Game::Popup<ExplainPopupState>().SetExplainState(page);
     Game::PushSubGameState(Game::EXPLAIN_POPUP);
 }

@@ -20,6 +20,8 @@
 #include "features/social/QFSocial.h"
 #include "features/social/SocialInfo.h"
 #include "features/social/screens/SocialPopupState.h"
+#include "features/tutorials/GameUITutorial.h"
+#include "features/tutorials/screens/DungeonGuidePopupState.h"
 #include "net/QFNetErrorCode.h"
 #include "player/UserCommonData.h"
 #include "player/UserData.h"
@@ -276,6 +278,22 @@ TEST_F(ChatWindowTest, AnEmoticonIsPickedForTheLine) {
     EXPECT_EQ(ShownIn(kMessageField), Emoticon::GetEmoticonText(Emoticon::EmoticonType::Embarrassed));
     EXPECT_TRUE(Chat().Get<TextField>(kMessageField).HasFocus());
     EXPECT_FALSE(CanTap("Emoticon_7"));
+}
+
+TEST_F(ChatWindowTest, ALessonsPageAndPointerCloseItWithAllThatIsOpenInIt) {
+    const std::function<void()> lessons[] = {
+        [] { GameUI::OpenExplainPopup(EXPLAIN_STATE::TUTO_SOCIAL_MENU); },
+        [] { DungeonGuidePopupState::ClickAnywhereGuide(nullptr, 0, 0, DungeonGuidePopupState::IndicatorType::None); },
+    };
+    for (const auto& teach : lessons) {
+        OpenWindow();
+        Tap("Emoticon_Button");
+        RunFor(0.3);
+        teach();
+        RunFor(0.3);
+        EXPECT_FALSE(QFChatUI::IsWindowOpen() || CanTap("Emoticon_7"));
+        Game::ClearSubGameState();
+    }
 }
 
 TEST_F(ChatWindowTest, EmoticonsCountForTheGuildsMission) {

@@ -9,7 +9,6 @@
 #include "engine/scene/ComponentKind.h"
 #include "features/arena/ArenaRankIcon.h"
 #include "features/arena/screens/ArenaUIPopupState.h"
-#include "features/chat/GameUIChat.h"
 #include "features/chat/QFChatUI.h"
 #include "features/guild/GuildDataManager.h"
 #include "features/guild/GuildEmblem.h"
@@ -144,10 +143,7 @@ void UserInfoChatPopup::OnRequestFriend() {
 void UserInfoChatPopup::OnVisitFriend() {
     if (const std::string_view reason = WhyNoVisit(); !reason.empty())
         return GameUI::ToastPopupMessegeWithTextID(reason);
-    VillageVisit::Go(m_user_info, QFSocial::FriendType::None, [self = Ref(this)] {
-        if (self && self->IsOpen()) self->OnClose();
-        if (QFChatUI::IsWindowOpen()) GameUI::ChattingButton();
-    });
+    VillageVisit::Go(m_user_info, QFSocial::FriendType::None, QFChatUI::CloseWindow);
 }
 
 void UserInfoChatPopup::OnBlockFriend() {

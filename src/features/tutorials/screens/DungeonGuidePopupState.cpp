@@ -7,7 +7,6 @@
 #include "engine/controls/Scroller.h"
 #include "engine/device/Screen.h"
 #include "engine/view/Camera.h"
-#include "features/chat/GameUIChat.h"
 #include "features/chat/QFChatUI.h"
 #include "features/tutorials/GameUITutorial.h"
 #include "features/tutorials/TutorialManager.h"
@@ -74,7 +73,7 @@ Rect Display() {
 // --- Opening
 
 DungeonGuidePopupState& DungeonGuidePopupState::Open(GuideType type) {
-    if (QFChatUI::IsWindowOpen()) GameUI::ChattingButton();
+    QFChatUI::CloseWindow();
     auto& guide = Game::Push<DungeonGuidePopupState>();
     TutorialManager::StepForPointer();
     guide.guideType = type;
