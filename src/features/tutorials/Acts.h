@@ -117,13 +117,8 @@ std::vector<Act> PointInList(List* (*list)(), auto* thing) {
         const auto shown = thing();
         return shown && list() ? list()->SlotOf(shown->id) : nullptr;
     };
-    const auto scroll = [=](AbstractTutorialProcess& lesson) {
-        const Ref shown = list();
-        if (!shown) return;
-        shown->SetPosition(thing().get());
-        lesson.Hold([shown](bool isHeld) {
-            if (shown) shown->SetScrollRectLock(isHeld);
-        });
+    const auto scroll = [=] {
+        if (List* shown = list()) shown->SetPosition(thing().get());
     };
     return {scroll, Lock, Await(icon), PointAt(icon)};
 }

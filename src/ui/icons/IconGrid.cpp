@@ -13,10 +13,6 @@ int IconGrid::ColumnCount() const {
     return scrollList().Lanes();
 }
 
-void IconGrid::SetScrollRectLock(bool lock) {
-    scrollList().SetEnabled(!lock);
-}
-
 void IconGrid::Fields(FieldList& field) {
     field("IconSize", IconSize);
     field("EnabledAddSlot", EnabledAddSlot);

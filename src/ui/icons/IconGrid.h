@@ -14,7 +14,6 @@ public:
 
     RecordView& scrollList() const;
     int ColumnCount() const;
-    void SetScrollRectLock(bool lock);
 
     virtual void End() = 0;  // When the screen closes.
     void ReleaseObject() override { End(); }

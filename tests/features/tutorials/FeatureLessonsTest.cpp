@@ -12,11 +12,13 @@
 #include "engine/device/Screen.h"
 #include "engine/input/Finger.h"
 #include "features/guildbattle/screens/GuildBattleMapUIPopupState.h"
+#include "features/heroes/UnitScrollList.h"
 #include "features/pets/screens/PetManagePopupState.h"
 #include "features/shop/GameUIShop.h"
 #include "features/stages/FeatureScreen.h"
 #include "features/tutorials/GameUITutorial.h"
 #include "features/tutorials/TutorialManager.h"
+#include "features/tutorials/screens/DungeonGuidePopupState.h"
 #include "features/tutorials/screens/ExplainPopupState.h"
 #include "features/tutorials/screens/TutorialOpenDisplayPopupState.h"
 #include "lobby/InterruptActionManager.h"
@@ -235,7 +237,19 @@ TEST_F(FeatureLessonsTest, TheTopOfTheTowerTellsOfItsHardModeWhichTheTowerThenEx
 
 TEST_F(FeatureLessonsTest, TheHeroOfTheExplorationsLeavesForTheFirstArea) {
     ArriveFor({BattleForExplore, Explore});
-    EXPECT_EQ(Follow(), (Pages{TUTO_EXPLORE_MENU_1, TUTO_EXPLORE_MENU_2, TUTO_EXPLORE_MENU_COMPLETED}));
+    const auto list = []() -> const RecordView* {
+        const GameObject* target = Game::Popup<DungeonGuidePopupState>().Target();
+        const auto* heroes = target ? target->GetComponentInParent<UnitScrollList>() : nullptr;
+        return heroes ? &heroes->scrollList() : nullptr;
+    };
+    EXPECT_EQ(Follow([&] { return !list(); }),
+              (Pages{TUTO_EXPLORE_MENU_1, TUTO_EXPLORE_MENU_2, TUTO_EXPLORE_MENU_COMPLETED}));
+    constexpr int kLastOfLine = 5;
+    EXPECT_EQ(list()->RowAt(kLastOfLine)->Position().y, list()->RowAt(0)->Position().y);
+    Screen::SetSize(1024, 768);
+    RunFor(0.5);
+    EXPECT_LT(list()->RowAt(kLastOfLine)->Position().y, list()->RowAt(0)->Position().y) << "the list is narrower";
+    Follow();
     const auto hero =
         std::dynamic_pointer_cast<QFUnitInstance>(TutorialManager::GetTutorialRewardItem(BattleForExplore));
     ASSERT_TRUE(hero);

@@ -6,7 +6,6 @@
 #include "battle/hero/QFUnitInstance.h"
 #include "features/costumes/screens/CostumeTapPanel.h"
 #include "features/heroes/UnitManager.h"
-#include "features/heroes/UnitScrollList.h"
 #include "features/heroes/screens/HeroPubUIPopupState.h"
 #include "player/UserData.h"
 #include "player/UserDataManager.h"
@@ -20,11 +19,6 @@ const PopupClass<HeroCostumePopupState> registered("Popup_HeroCostumeInfo");
 
 constexpr std::string_view m_normalBtn = "01Button/Btn_Select", m_disableBtn = "01Button/Btn_Cancle";
 
-void LockHallList(bool lock) {
-    const auto& hall = Game::Popup<HeroPubUIPopupState>();
-    if (UnitScrollList* list = hall.IsOpen() ? hall.UnitList() : nullptr) list->SetScrollRectLock(lock);
-}
-
 }  // namespace
 
 void HeroCostumePopupState::OnOpen(int64_t unitId) {
@@ -34,7 +28,6 @@ void HeroCostumePopupState::OnOpen(int64_t unitId) {
 }
 
 void HeroCostumePopupState::Start() {
-    LockHallList(true);
     BindClick(m_normalBtn, &HeroCostumePopupState::OnNormal);
     pager_.Bind(*RootObj(), [this] { SetUI(); });
     pager_.SetHero(given, CostumePager::Page::First);
@@ -44,7 +37,6 @@ void HeroCostumePopupState::Start() {
 void HeroCostumePopupState::End() {
     pager_.Clear();
     UserDataManager::CurrentUserData()->AddCheckCostumeRscIdByDic(std::exchange(m_checkCostumeRscIds, {}));
-    LockHallList(false);
 }
 
 void HeroCostumePopupState::SetUI() {

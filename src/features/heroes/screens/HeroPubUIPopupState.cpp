@@ -156,7 +156,6 @@ void HeroPubUIPopupState::OnTop() {
         if (first == TAB_PANEL_TYPE::HERO_PANEL) TapDefaultIcon();
         UpdateTab(first);
     }
-    m_unitScrollList->SetScrollRectLock(false);
     ShowBarsOfTab();
     SetCostumeNewMark();
 }

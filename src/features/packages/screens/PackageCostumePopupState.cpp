@@ -15,8 +15,6 @@
 #include "features/costumes/screens/CostumeFigure.h"
 #include "features/heroes/UnitIcon.h"
 #include "features/heroes/UnitManager.h"
-#include "features/heroes/UnitScrollList.h"
-#include "features/heroes/screens/HeroPubUIPopupState.h"
 #include "features/packages/PackageInstance.h"
 #include "features/shop/Offers.h"
 #include "player/QFGoodsTypeInstance.h"
@@ -87,15 +85,8 @@ void PackageCostumePopupState::Start() {
 }
 
 void PackageCostumePopupState::End() {
-    LockHallList(false);
     m_selectedCurrencyId = 0;
     places_.clear();
-}
-
-// The hall beneath must not scroll by touches on the figure.
-void PackageCostumePopupState::LockHallList(bool lock) {
-    const auto& hall = Game::Popup<HeroPubUIPopupState>();
-    if (UnitScrollList* list = hall.PopupState::IsOpen() ? hall.UnitList() : nullptr) list->SetScrollRectLock(lock);
 }
 
 // --- The tabs

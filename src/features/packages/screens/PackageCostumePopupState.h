@@ -17,7 +17,6 @@ public:
     void SetDefaultCostume(int32_t shopId) { m_selectedCurrencyId = shopId; }  // For the next opening.
 
     void Start() override;
-    void OnTop() override { LockHallList(true); }
     void End() override;
 
 protected:
@@ -31,7 +30,6 @@ private:
     void OnTab(int32_t shopId);
     void SetUI();
     void SetCostumeInfo(const ObjectPart& costume, int32_t costumeRscId) const;
-    static void LockHallList(bool lock);
 
     int32_t m_selectedCurrencyId = 0;    // The offer that is shown; 0 for the first.
     std::map<int32_t, int32_t> places_;  // The tab of each offer, which is also the number of its block.
