@@ -1,11 +1,12 @@
 #include "features/parties/PartyDB.h"
 #include "features/social/QFSocial.h"
 #include "features/social/User.h"
+#include "features/social/UserDB.h"
 #include "features/social/VillageVisit.h"
+#include "features/tower/screens/TowerNestedFriendListPopupState.h"
 #include "features/tutorials/TutorialManager.h"
 #include "lobby/GameUIVillage.h"
 #include "lobby/VillageTest.h"
-#include "net/QFServerManager.h"
 #include "player/UserCommonData.h"
 #include "player/UserDataManager.h"
 #include "player/UserStat.h"
@@ -79,9 +80,19 @@ TEST_F(VillageVisitTest, AFriendlyMatchNeedsTwoWillingPlayersOfTheArenasLevel) {
     EXPECT_TRUE(QFSocial::isHome);
 }
 
+TEST_F(VillageVisitTest, AFriendWhoIsVisitedFromTheTowerIsNoOpponent) {
+    host_->userid = 901;
+    host_->server_id = UserDB::MyServerId();
+    QFSocial::Instance().add(host_);
+    TowerNestedFriendListPopupState::OpenPopup(/*mode=*/0, /*floor=*/1, {host_});
+    RunFor(0.5);
+    TapAndSettle(OnRowOf("Wren", "02Button"));
+    EXPECT_EQ(QFSocial::visit_user_id, 901);
+    EXPECT_FALSE(CanTap("03Battle Button"));
+}
+
 TEST_F(VillageVisitTest, AFriendWithAPartyIsMetOnThePartyScreen) {
-    host_->server_id =
-        static_cast<int32_t>(QFServerManager::ConvertClientTypeToServerType(QFServerManager::GetCurrentServer()));
+    host_->server_id = UserDB::MyServerId();
     QFSocial::Instance().add(host_);
     QFSocial::Friendly_match_party().InitSlots();
     QFSocial::Instance().friendly_match_available = QFSocial::FriendType::Friend;

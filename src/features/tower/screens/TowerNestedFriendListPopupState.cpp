@@ -38,7 +38,7 @@ void TowerNestedFriendListPopupState::SetUIText() {
 void TowerNestedFriendListPopupState::Start() {
     BindTap("Popup/02ButtonClose", [this] { Close(); });
     auto& friends = Records<PlayerCard>("Popup/03FriendList");
-    friends.OnTap("02Button", [](const auto& player) { VillageVisit::Go(player, QFSocial::FriendType::Friend); });
+    friends.OnTap("02Button", [](const auto& player) { VillageVisit::Go(player); });
     friends.Show(given.friendList);
 }
 
