@@ -17,6 +17,7 @@
 #include "features/guildbattle/GuildBattleUserDataInfo.h"
 #include "features/guildbattle/screens/GuildBattleAutoToggleUI.h"
 #include "features/guildbattle/screens/GuildBattleMapUIPopupState.h"
+#include "features/guildbattle/screens/GuildBattleUniDefenceBaseSettingPopupState.h"
 #include "features/heroes/UnitIcon.h"
 #include "features/heroes/UnitManager.h"
 #include "features/heroes/UnitScrollList.h"
@@ -464,6 +465,10 @@ TEST_F(GuildBattleScreensTest, TheLeaderChoosesTwelveDefenders) {
     EXPECT_EQ(ToastText(), "Only 12 members can defend.");
     TapAndWait("Save");
     EXPECT_EQ(Data().guild_my_info.guild_battle_guild.next_defence_members.size(), 12u);
+
+    Data().guild_my_info.guild_battle_join_member_list.joinMemberDataList.clear();
+    Game::Popup<GuildBattleUniDefenceBaseSettingPopupState>().SetUI();
+    EXPECT_THAT(ScreenText(), HasSubstr(" ?]")) << "nobody's party is left there";
 }
 
 TEST_F(GuildBattleScreensTest, EachRankingBeginsWithItsFirstGuild) {

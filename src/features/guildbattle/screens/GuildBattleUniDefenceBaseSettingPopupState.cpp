@@ -84,7 +84,7 @@ void GuildBattleUniDefenceBaseSettingPopupState::SetUI() {
     currentSelectUnit = 0;
     Records<GBMemberListItemContainner>(defenders::kMembers).Show(mates);
     SetActive("02Right_Party/01Title", !mates.empty());
-    if (mates.empty()) return;
+    if (mates.empty()) return Party().Init(/*hideReady=*/false, /*inverse=*/false);
     OnSelectUnit(mates.front());
 
     std::vector<int64_t> photos;
