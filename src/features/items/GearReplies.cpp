@@ -5,19 +5,12 @@
 #include "features/heroes/screens/HeroPubUIPopupState.h"
 #include "features/items/GearInstance.h"
 #include "features/items/ItemDB.h"
-#include "net/replies/Reading.h"
 #include "player/UserStat.h"
 
 namespace gh::GearReplies {
 
 std::shared_ptr<QFUnitInstance> OwnHero(int64_t unitId) {
     return UnitManager::GetUnit(unitId, UserStat::MyStat().Userid);
-}
-
-void ReadLock(GearInstance* gear, JSONRef reply) {
-    if (!gear) return;
-    gear->isLock = CommonPacket::Flag(reply["lock_state"]);
-    TellChanged(gear);
 }
 
 void TellListChanged() {

@@ -5,7 +5,6 @@
 #include <memory>
 
 #include "data/schema/QFGoodsType.h"
-#include "engine/text/JSONObject.h"
 
 namespace gh {
 
@@ -16,7 +15,6 @@ class QFUnitInstance;
 namespace GearReplies {
 
 std::shared_ptr<QFUnitInstance> OwnHero(int64_t unitId);  // None for one that the player does not have.
-void ReadLock(GearInstance* gear, JSONRef reply);         // Nothing for gear that is unknown.
 
 // --- Notices to the screens that observe ItemDB. The gear may be none.
 

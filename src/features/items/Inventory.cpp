@@ -3,11 +3,7 @@
 #include <iterator>
 
 #include "data/GeneralData.h"
-#include "features/cards/requests/QFReqCardSlotExpand.h"
-#include "features/equipment/requests/QFReqEquipmentSlotExpand.h"
-#include "features/heroes/requests/QFReqUnitSlotExpand.h"
-#include "features/jewels/requests/QFReqJewelSlotExpand.h"
-#include "features/runes/requests/QFReqRuneSlotExpand.h"
+#include "features/items/requests/SlotExpandRequests.h"
 #include "net/QFNetwork.h"
 #include "player/UserStat.h"
 

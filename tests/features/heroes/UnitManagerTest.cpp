@@ -7,7 +7,7 @@
 #include "features/equipment/EquipmentManager.h"
 #include "features/equipment/QFEquipmentInstance.h"
 #include "features/heroes/UnitDB.h"
-#include "features/heroes/requests/QFReqUnitSlotExpand.h"
+#include "features/items/requests/SlotExpandRequests.h"
 #include "net/QFNetErrorCode.h"
 #include "net/replies/Heroes.h"
 #include "player/UserStat.h"

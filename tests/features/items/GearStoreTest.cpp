@@ -1,12 +1,7 @@
 #include "data/GeneralData.h"
-#include "features/cards/requests/QFReqCardMissLockSetting.h"
-#include "features/cards/requests/QFReqCardSlotExpand.h"
 #include "features/equipment/InventoryInfo.h"
-#include "features/equipment/requests/QFReqEquipmentMissLockSetting.h"
-#include "features/equipment/requests/QFReqEquipmentSlotExpand.h"
-#include "features/jewels/requests/QFReqJewelSlotExpand.h"
-#include "features/runes/requests/QFReqRuneMissLockSetting.h"
-#include "features/runes/requests/QFReqRuneSlotExpand.h"
+#include "features/items/requests/LockRequests.h"
+#include "features/items/requests/SlotExpandRequests.h"
 #include "support/GearTest.h"
 
 namespace gh {

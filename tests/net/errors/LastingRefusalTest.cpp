@@ -5,7 +5,7 @@
 
 #include "app/Game.h"
 #include "features/guild/GuildDataManager.h"
-#include "features/heroes/requests/QFReqUnitSlotExpand.h"
+#include "features/items/requests/SlotExpandRequests.h"
 #include "features/social/requests/QFReqMessageList.h"
 #include "net/QFNetwork.h"
 #include "standin/StandInAccounts.h"

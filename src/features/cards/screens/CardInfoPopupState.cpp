@@ -6,7 +6,6 @@
 #include "battle/hero/QFUnitInstance.h"
 #include "data/schema/GeneralRows.h"
 #include "data/schema/GhRSC.h"
-#include "features/cards/requests/QFReqCardMissLockSetting.h"
 #include "features/cards/requests/QFReqCardMount.h"
 #include "features/cards/requests/QFReqCardUNMount.h"
 #include "features/cards/screens/CardExtractionPopupState.h"
@@ -15,6 +14,7 @@
 #include "features/cards/screens/CardTabPanel.h"
 #include "features/cards/screens/EquipCardChangePopupState.h"
 #include "features/items/TakingOff.h"
+#include "features/items/requests/LockRequests.h"
 #include "net/QFNetwork.h"
 #include "ui/GameUI.h"
 
