@@ -97,7 +97,13 @@ TEST_F(CollectionScreenTest, BooksThatARefusedRefreshHasLeftUnreadAreAskedForAga
     Game::collectionManager().SendRefreshPacket(false);
     RunRequests();
     ConfirmErrorDialog();
+    BypassNetwork();
+    server.SetDelay(5);
     UnitCollectPopupState::OnOpen();
+    for (const char* tab : {"Heroes", "Pets", "Missions"}) {
+        GameTest::Tap(tab);
+        EXPECT_THAT(ScreenText(), HasSubstr("Loading...")) << tab;
+    }
     RunRequests();
     RunFor(1);
     EXPECT_THAT(ScreenText(), HasSubstr("Claimed: 1 of 4"));

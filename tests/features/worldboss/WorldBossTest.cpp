@@ -256,7 +256,9 @@ TEST_F(WorldBossTest, ABattleIsPaidForAndScoredAndTheNextGoesOnWhereItHasEnded) 
     EXPECT_EQ(finish["winner"].Int32(), 1);
     Send<QFReqBossUserState>();
     EXPECT_EQ(TriesLeft(), 1);
+    const int32_t rank = BossRaidInfo::Instance().MyInfo.Rank();
     ExpectSameAfterLogin();
+    EXPECT_EQ(BossRaidInfo::Instance().MyInfo.Rank(), rank);
 }
 
 TEST_F(WorldBossTest, TheNextBattleSkipsTheWavesBeforeTheFurthestTwo) {
