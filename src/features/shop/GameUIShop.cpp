@@ -48,12 +48,13 @@ bool IsAnimationPlaying() {
            EquipmentTabPanel::extractionAni;
 }
 
-bool IsPresentationInTheWay() {
-    constexpr SUB_GAME_STATE kPresentations[] = {
-        Game::EQUIP_GACHA_DISPLAY_POPUP_STATE, Game::SUMMON_COLLECTION_REWARD_INFO_POPUP_STATE,
-        Game::RANDOMBOX_GACHA_DISPLAY_POPUP_STATE, Game::UNEQUIP_ITEM_WARNING_POPUP_STATE, Game::DUNGEON_GUIDE_POPUP};
+bool IsNoticeInTheWay() {
+    constexpr SUB_GAME_STATE kNotices[] = {
+        Game::EQUIP_GACHA_DISPLAY_POPUP_STATE,     Game::SUMMON_COLLECTION_REWARD_INFO_POPUP_STATE,
+        Game::RANDOMBOX_GACHA_DISPLAY_POPUP_STATE, Game::UNEQUIP_ITEM_WARNING_POPUP_STATE,
+        Game::NETWORK_ERROR_ALERT_POPUP_STATE,     Game::DUNGEON_GUIDE_POPUP};
     return Game::IsStackedSubGameState(Game::CONTINUAL_GACHA_RESULT_POPUP_STATE) ||
-           std::ranges::count(kPresentations, Game::TopSubGameState()) > 0 || TutorialManager::IsTutorialPlaying();
+           std::ranges::count(kNotices, Game::TopSubGameState()) > 0 || TutorialManager::IsTutorialPlaying();
 }
 
 // On a tab, at the first offer of those goods.
@@ -72,7 +73,7 @@ void GameUI::OfferShop(std::string_view questionKey, void (*openShop)()) {
 // --- The way into the shop
 
 bool GameUI::IsOpenShopTap() {
-    if (!QFSocial::isHome || QFChatUI::IsWindowOpen() || IsAnimationPlaying() || IsPresentationInTheWay()) return false;
+    if (!QFSocial::isHome || QFChatUI::IsWindowOpen() || IsAnimationPlaying() || IsNoticeInTheWay()) return false;
     Game::PopSubGameState(Game::SHOP_UI_POPUP_STATE, true);  // It opens anew on the wanted tab.
     if (TopShopButtonLock || BattleSpeed::IsRepeating() ||
         Game::IsStackedSubGameState(Game::GUILD_BATTLE_MAP_UI_POPUP_STATE))

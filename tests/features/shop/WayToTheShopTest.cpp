@@ -57,6 +57,9 @@ TEST_F(WayToTheShopTest, AnAcceptedOfferLeadsThereFromTheDialogThatAsked) {
 
         server.FailNext("QFReqGoodsState", ServerReturnCodes::FAILURE_NOT_ENOUGH_ACTION_POINT);
         Send<QFReqGoodsState>();
+        RunFor(0.5);
+        TapAndSettle("GoldGroup/Button");
+        EXPECT_FALSE(Game::IsStackedSubGameState(ShopUIPopupState::kId)) << "the answer comes first";
         ConfirmErrorDialog();
         Settle();
         ExpectShopOver(dialog);
