@@ -60,31 +60,35 @@ void ReadInside(KnownGuild& guild, JSONRef missions, JSONRef board, JSONRef batt
     for (GuildBattleDay& day : days) CompleteDay(day, battles, player, tables);
 }
 
-void ReadOldGuild(PlayerRecord& record, const GhRSC& tables) {
+void ReadInsides(OwnGuild& own, PlayerRecord& record, JSONRef old, const GhRSC& tables) {
     const auto take = [&](const std::string& name) {
         const auto found = record.features.extract(name);
         return found ? found.mapped().Get() : JSONObject();
     };
-    const JSONObject old = record.features["guild"].Get();
-    if (!old.HasField("applicants")) return;
-    auto own = FromJSON<OwnGuild>(old);
     own.asked = DatesOf(old["asked"]);
     own.invitations = DatesOf(old["invitations"]);
-    for (const JSONRef guild : old["known"]) own.known[guild["id"].Int32()] = KnownOf(*guild);
-
     const JSONObject missions = take("guild missions"), board = take("guild board"), battles = take("guild battle"),
                      former = take("former guilds");
     for (const JSONRef guild : former["left"]) {
         ReadInside(own.known[guild["id"].Int32()], guild["missions"], guild["board"], guild["battles"], record.user_id,
                    tables);
     }
-    if (own.id != 0) {
-        KnownGuild& guild = own.known[own.id];
-        ReadInside(guild, missions, board, battles, record.user_id, tables);
-        guild.applicants = DatesOf(old["applicants"]);
-        guild.invited = DatesOf(old["invited"]);
-        ReadJSON(old["put_out"], guild.expelled);
-    }
+    if (own.id == 0) return;
+    KnownGuild& guild = own.known[own.id];
+    ReadInside(guild, missions, board, battles, record.user_id, tables);
+    guild.applicants = DatesOf(old["applicants"]);
+    guild.invited = DatesOf(old["invited"]);
+    ReadJSON(old["put_out"], guild.expelled);
+}
+
+// For its last hours, the old list stood beside a map with all that only members see.
+void ReadOldGuild(PlayerRecord& record, const GhRSC& tables) {
+    const JSONObject old = record.features["guild"].Get();
+    if (!old["known"]->IsArray()) return;
+    auto own = FromJSON<OwnGuild>(old);
+    for (const JSONRef guild : old["known"]) own.known[guild["id"].Int32()] = KnownOf(*guild);
+    for (auto& [id, guild] : own.known) ReadJSON(old["lives"][std::to_string(id)], guild);
+    if (!old.HasField("lives")) ReadInsides(own, record, old, tables);
     record.features["guild"] = SharedTree(ToJSON(own));
 }
 
