@@ -10,11 +10,24 @@
 #include "engine/io/Files.h"
 #include "engine/text/Format.h"
 #include "engine/text/JSONRecord.h"
+#include "standin/player/Player.h"
 #include "standin/player/ServerClock.h"
 #include "standin/player/StartingPoint.h"
 #include "standin/rules/OlderRecords.h"
 
 namespace gh {
+namespace {
+
+// Whatever ends by itself lasts for that much longer.
+void Prolong(StandIn::Player& player, int64_t seconds) {
+    for (StandIn::Letter& letter : player.Of<StandIn::Mailbox>().letters) letter.expires += seconds;
+    for (auto& [type, booster] : player.boosters) booster.finish += seconds;
+    for (StandIn::OwnedCard& card : player.cards) {
+        if (card.work_start != 0) card.work_finish += seconds;
+    }
+}
+
+}  // namespace
 
 StandInAccounts::StandInAccounts(const GhRSC& tables)
     : tables_(tables), startFolder_(Folders::Get().content / "accounts") {}
@@ -22,42 +35,35 @@ StandInAccounts::StandInAccounts(const GhRSC& tables)
 // --- The files
 
 // The id of a file that was set aside is never handed out again, so nothing overwrites it.
-void StandInAccounts::KeepIn(const std::filesystem::path& folder) {
+std::string StandInAccounts::KeepIn(const std::filesystem::path& folder) {
     folder_ = folder;
     std::filesystem::create_directories(folder);
     const std::regex accountFile(R"((\d{1,15})\.(json|damaged))");
     const std::vector<std::filesystem::path> files(std::filesystem::directory_iterator(folder), {});
+    std::string warning;
     for (const auto& file : files) {
         const std::string name = file.filename().string();
         std::smatch parts;
         if (!std::regex_match(name, parts, accountFile)) continue;
         const int64_t userId = std::stoll(parts[1]);
         nextUserId_ = std::max(nextUserId_, userId + 1);
-        if (parts[2] == "json") Load(file, userId);
+        if (parts[2] == "damaged" || Load(file, userId)) continue;
+        const auto aside = std::filesystem::path(file).replace_extension("damaged");
+        std::filesystem::rename(file, aside);
+        warning = Format("A player's record is damaged. It is set aside as file://{0}, and a new one begins.",
+                         aside.string());
+        Log::Warning(warning);
     }
-}
-
-std::filesystem::path StandInAccounts::CopyOf(int64_t userId) const {
-    return folder_ / Format("{0}.before", userId);
+    return warning;
 }
 
 // What can't be read for now may be whole: that raises a FileError.
-StandInAccounts::Account StandInAccounts::Read(const std::filesystem::path& file) const {
+bool StandInAccounts::Load(const std::filesystem::path& file, int64_t userId) {
     auto account = FromJSON<Account>(JSONObject::Parse(Files::ReadText(file).value_or("")));
+    if (account.player.user_id != userId) return false;
     StandIn::BringUpToDate(account.player, tables_);
-    return account;
-}
-
-void StandInAccounts::Load(const std::filesystem::path& file, int64_t userId) {
-    Account account = Read(file);
-    if (account.player.user_id == userId) {
-        accounts_[userId] = std::move(account);
-    } else {
-        const auto aside = std::filesystem::path(file).replace_extension("damaged");
-        std::filesystem::rename(file, aside);
-        Log::Warning(Format("The stand-in server's record of player {0} is damaged. It is set aside as {1}.", userId,
-                            aside.string()));
-    }
+    accounts_[userId] = std::move(account);
+    return true;
 }
 
 void StandInAccounts::Save(Account account) {
@@ -86,47 +92,40 @@ void StandInAccounts::LogIn(std::string_view server, int64_t platformUid, int64_
         ++nextUserId_;
     }
     current_ = Find(platformUid)->user_id;
-    if (!folder_.empty()) FollowClock(clock);
 }
 
-// The clock is the phone's, and may have been wrong. Whoever has only looked at a time that is yet to come finds all as
-// it was before. For whoever has played there, time goes on from then, but by no more than a day between two logins,
-// until the clock has caught up.
-void StandInAccounts::FollowClock(int64_t clock) {
-    using StandIn::kDay, StandIn::kMinute;
+// The clock is the phone's, and may be wrong. So the player's time never goes back: until the clock has caught up, it
+// goes on by no more than a day at once. And a leap ahead, which need not be an absence, ends nothing that has more
+// than a day left.
+int64_t StandInAccounts::TimeAt(int64_t clock) {
+    using StandIn::kDay;
+    if (folder_.empty() || current_ == 0) return clock;
     Account& account = accounts_.at(current_);
-    const auto passed = [clock](const Account& since) { return clock + since.ahead - since.last; };
-    if (passed(account) < -kMinute) {
-        Account before = Read(CopyOf(current_));
-        if (before.player.user_id == current_ && passed(before) >= -kMinute) account = std::move(before);
+    if (account.last == 0) account.last = clock;  // Older records do not tell.
+    const int64_t passed = std::clamp<int64_t>(clock + account.ahead - account.last, 0, kDay);
+    const int64_t now = clock >= account.last ? clock : account.last + passed;
+    if (const int64_t leap = now - account.last - kDay; leap > 0) {
+        StandIn::Player player(std::move(account.player), tables_, now);
+        Prolong(player, leap);
+        account.player = std::move(player).Finish();
     }
-    const bool isCaughtUp = clock + kMinute >= account.last;
-    account.ahead = isCaughtUp ? 0 : account.last + std::clamp<int64_t>(passed(account), 0, kDay) - clock;
+    account.ahead = now - clock;
+    return account.last = now;
 }
 
 const StandIn::PlayerRecord* StandInAccounts::Current() const {
     return current_ == 0 ? nullptr : &accounts_.at(current_).player;
 }
 
-int64_t StandInAccounts::Ahead() const {
-    return current_ == 0 ? 0 : accounts_.at(current_).ahead;
-}
-
 int64_t StandInAccounts::CurrentPlatformUid() const {
     return accounts_.at(current_).platform_uid;
 }
 
-void StandInAccounts::Store(StandIn::PlayerRecord record, int64_t now, bool isDeed) {
+void StandInAccounts::Store(StandIn::PlayerRecord record) {
     const Account& account = accounts_.at(current_);
-    if (record == account.player) return;
-    if (const std::filesystem::path copy = CopyOf(current_); !folder_.empty()) {
-        if (isDeed)
-            Files::Delete(copy);
-        else if (!Files::Exists(copy))
-            Files::WriteText(copy, ToJSON(account).Print());
-    }
-    Save({account.platform_uid, account.server, account.start, std::move(record), std::max(account.last, now),
-          account.guest_uid, account.ahead});
+    if (record != account.player)
+        Save({account.platform_uid, account.server, account.start, std::move(record), account.last, account.guest_uid,
+              account.ahead});
 }
 
 StandIn::PlayerRecord StandInAccounts::Beginner(int64_t now) const {
@@ -171,9 +170,8 @@ void StandInAccounts::Promote(int64_t guestUid, int64_t memberUid, int64_t keptU
 }
 
 void StandInAccounts::HandOver(const Account* account, int64_t platformUid, int64_t guestUid) {
-    if (!account) return;
-    if (!folder_.empty()) Files::Delete(CopyOf(account->player.user_id));
-    Save({platformUid, account->server, account->start, account->player, account->last, guestUid, account->ahead});
+    if (account)
+        Save({platformUid, account->server, account->start, account->player, account->last, guestUid, account->ahead});
 }
 
 }  // namespace gh

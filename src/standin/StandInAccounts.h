@@ -22,9 +22,9 @@ public:
     explicit StandInAccounts(const GhRSC& tables);
 
     // Takes the accounts of earlier runs from the folder, and writes every change to it. Otherwise they last for the
-    // run. A damaged file is set aside with a warning; one that can't be read for now raises a FileError. For the main
-    // thread.
-    void KeepIn(const std::filesystem::path& folder);
+    // run. A damaged file is set aside with a warning, which is the answer; one that can't be read for now raises a
+    // FileError. For the main thread.
+    std::string KeepIn(const std::filesystem::path& folder);
     // Logins lead to the accounts that began as content/accounts/NAME.json. Raises an ArgumentError if there is none.
     void ChooseStartingPoint(std::string_view name);
 
@@ -33,9 +33,8 @@ public:
     void LogIn(std::string_view server, int64_t platformUid, int64_t clock);  // A stranger gets a new account.
     const StandIn::PlayerRecord* Current() const;                             // None before the first login.
     int64_t CurrentPlatformUid() const;
-    int64_t Ahead() const;  // So many seconds is the player's time ahead of the clock.
-    // On disk first: after a FileError all is as it was. A deed is what the player has done, and not only time.
-    void Store(StandIn::PlayerRecord record, int64_t now, bool isDeed = true);
+    int64_t TimeAt(int64_t clock);                      // The player's, which passes with each call.
+    void Store(StandIn::PlayerRecord record);           // On disk first: after a FileError all is as it was.
     StandIn::PlayerRecord Beginner(int64_t now) const;  // The same player as on the first day of a new account.
 
     // --- The others
@@ -54,9 +53,9 @@ private:
         int64_t platform_uid = 0;
         std::string server, start;
         StandIn::PlayerRecord player;
-        int64_t last = 0;             // When it has last changed, in the player's time.
+        int64_t last = 0;             // The player's time, when it has last passed.
         int64_t guest_uid = kNobody;  // The guest who has become this member.
-        int64_t ahead = 0;            // So many seconds is the player's time ahead of the clock.
+        int64_t ahead = 0;            // So many seconds was it ahead of the clock.
 
         bool IsOf(int64_t uid) const { return uid != kNobody && (platform_uid == uid || guest_uid == uid); }
         void Fields(auto&& f) {
@@ -66,11 +65,8 @@ private:
     };
 
     const Account* Find(int64_t platformUid, std::string_view server, std::string_view start) const;
-    std::filesystem::path CopyOf(int64_t userId) const;  // From the last deed, while only time has changed more.
-    Account Read(const std::filesystem::path& file) const;
-    void Load(const std::filesystem::path& file, int64_t userId);
+    bool Load(const std::filesystem::path& file, int64_t userId);  // Not a damaged one.
     void Save(Account account);
-    void FollowClock(int64_t clock);
     void HandOver(const Account* account, int64_t platformUid, int64_t guestUid);
     std::filesystem::path StartFile(std::string_view name) const;
 

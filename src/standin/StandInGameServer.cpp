@@ -18,7 +18,6 @@
 #include "net/QFSecManager.h"
 #include "net/RequestRules.h"
 #include "net/ServerReturnCodes.h"
-#include "standin/OnlyAsks.h"
 #include "standin/SampleData.h"
 #include "standin/StandInAccounts.h"
 #include "standin/StandInReply.h"
@@ -35,15 +34,6 @@ constexpr size_t kSeenLimit = 4096;
 std::string PacketKey() {
     if (QFSecManager::aes_key.empty()) QFSecManager::LoadKey();
     return QFSecManager::aes_key;
-}
-
-// What the client does by itself: it asks, and takes the day's gifts, which come again.
-bool ComesWithLogin(std::string_view api) {
-    constexpr std::string_view kGifts[] = {"QFReqEventDailyCheck",    "QFReqEventMaintainConnect",
-                                           "QFReqSupportAnniversary", "QFReqEventComeback",
-                                           "QFReqCombineShopPackage", "QFReqRankReward"};
-    return api == "QFReqLogin" || OnlyAsks(api) ||
-           std::ranges::any_of(kGifts, [api](std::string_view gift) { return api.starts_with(gift); });
 }
 
 std::string ServerNamedBy(const HttpCall& call) {
@@ -251,9 +241,8 @@ StandInGameServer::Reply StandInGameServer::Work(const std::string& api, JSONRef
         const bool isLogin = api == "QFReqLogin";
         if (isLogin) accounts_->LogIn(server, envelope["reqdata"]["platform_uid"].Int64(), *now_);
         Reply reply;
-        Transact(
-            isLogin || RequestRules::NeedsSession(api),
-            [&](StandIn::Player& player) { reply.retdata = Compose(api, envelope, player); }, !ComesWithLogin(api));
+        Transact(isLogin || RequestRules::NeedsSession(api),
+                 [&](StandIn::Player& player) { reply.retdata = Compose(api, envelope, player); });
         if (plainSpeech_) plainSpeech_->Shorten(api, reply.retdata);
         return reply;
     } catch (const StandIn::Refusal& refusal) {
@@ -282,15 +271,16 @@ std::optional<StandInGameServer::Reply> StandInGameServer::TakeScripted(std::str
     return std::move(scripted_.extract(first).mapped());
 }
 
-void StandInGameServer::Transact(bool isLoggedIn, const std::function<void(StandIn::Player&)>& change, bool isDeed) {
+void StandInGameServer::Transact(bool isLoggedIn, const std::function<void(StandIn::Player&)>& change) {
+    const int64_t now = Now();
     const StandIn::PlayerRecord* record = isLoggedIn ? accounts_->Current() : nullptr;
-    StandIn::Player player(record ? *record : StandIn::PlayerRecord(), *tables_, Now());
+    StandIn::Player player(record ? *record : StandIn::PlayerRecord(), *tables_, now);
     change(player);
-    if (record) accounts_->Store(std::move(player).Finish(), player.now, isDeed);
+    if (record) accounts_->Store(std::move(player).Finish());
 }
 
-int64_t StandInGameServer::Now() const {
-    return *now_ + accounts_->Ahead();
+int64_t StandInGameServer::Now() {
+    return accounts_->TimeAt(*now_);
 }
 
 // In the sample of a combined request, a member "@QFReqX" stands for the reply of that single request.

@@ -122,8 +122,8 @@ private:
     Reply Work(const std::string& api, JSONRef envelope, std::string_view server);
     int32_t CheckSession(std::string_view api, JSONRef envelope);
     std::optional<Reply> TakeScripted(std::string_view api);
-    int64_t Now() const;  // In the player's time.
-    void Transact(bool isLoggedIn, const std::function<void(StandIn::Player&)>& change, bool isDeed = true);
+    int64_t Now();  // In the player's time.
+    void Transact(bool isLoggedIn, const std::function<void(StandIn::Player&)>& change);
     JSONObject Compose(const std::string& api, JSONRef envelope, StandIn::Player& player);
     JSONObject SingleReply(const std::string& api, JSONRef envelope, StandIn::Player& player);
     std::optional<JSONObject> Sample(const std::string& api) const;

@@ -89,8 +89,12 @@ void StandInPhone::Ask(std::string_view textKey, std::function<void(bool yes)> t
 
 void StandInPhone::ShowPage(std::string_view name, std::function<void()> closed) const {
     Log::Info(Format("The phone shows {0}", name));
-    if (player_ == Player::Present)
-        PhoneScreen::Tell(TitleText::Get("StandInPhone_Page", name), std::move(closed));
+    Tell(TitleText::Get("StandInPhone_Page", name), std::move(closed));
+}
+
+void StandInPhone::Tell(std::string text, std::function<void()> closed) const {
+    if (player_ == Player::Present && !text.empty())
+        PhoneScreen::Tell(std::move(text), std::move(closed));
     else if (closed)
         closed();
 }

@@ -44,6 +44,7 @@ public:
 
     bool isOnline = true;
     std::string coupon;  // Handed over once.
+    std::string notice;  // Shown once, as the game starts.
     PhoneMemory memory;
 
     // --- Telling it what to do. Several orders for a topic wait in their order.
@@ -75,6 +76,7 @@ public:
     // A screen of the phone's own: a question with two buttons, or a page that is only closed.
     void Ask(std::string_view textKey, std::function<void(bool yes)> then) const;
     void ShowPage(std::string_view name, std::function<void()> closed = {}) const;
+    void Tell(std::string text, std::function<void()> closed) const;
 
     // The terms cover the game until the player has agreed to them.
     void AfterConsent(std::function<void()> action);

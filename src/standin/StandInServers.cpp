@@ -11,12 +11,12 @@ namespace gh {
 StandInServers::StandInServers(StandInPhone::Player player, bool offersServers) : phone(StandInPhone::Install(player)) {
     game.PointClientHere();
     game.TellServersApart();
-    game.WithAccounts([player](StandInAccounts& accounts) {
+    game.WithAccounts([&](StandInAccounts& accounts) {
         // Without anybody to teach, the first lessons would only stand in the way.
         const bool isTaught = player == StandInPhone::Player::Agreeing;
         accounts.ChooseStartingPoint(
             Settings::Get("account", isTaught ? StandInAccounts::kNovice : StandInAccounts::kNew));
-        accounts.KeepIn(Folders::Get().data / "standin-players");
+        phone->notice = accounts.KeepIn(Folders::Get().data / "standin-players");
     });
     // Without anybody to answer, the question would block the way.
     game.WithState<StandInRelease>([offersServers](StandInRelease& release) { release.offersServers = offersServers; });

@@ -33,7 +33,7 @@ protected:
         return record;
     }
     void Begin(const PlayerRecord& record) {
-        server.WithAccounts([&](StandInAccounts& accounts) { accounts.Store(record, Time::WallClock()); });
+        server.WithAccounts([&](StandInAccounts& accounts) { accounts.Store(record); });
     }
     void SetDate(int64_t date) {
         Time::SetWallClock(date);

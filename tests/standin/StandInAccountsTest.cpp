@@ -121,16 +121,27 @@ TEST_F(StandInAccountsTest, ARecordThatCannotBeReadForNowStaysAsItIs) {
     EXPECT_THAT(LogIn("global", 1), Pair(1001, 25005));
 }
 
+// And a leap takes no more than a day from whatever ends by itself.
 TEST_F(StandInAccountsTest, TimeNeverGoesBackForAPlayer) {
-    const int64_t start = Time::WallClock();
-    std::vector<int64_t> seen;
+    const int64_t start = Time::WallClock(), end = start + 6 * kDay;
+    LogIn("global", 1);
+    server->WithPlayer([&](Player& player) {
+        player.Mail({.goods = {GOLD, 1}}, 6);
+        player.Grant({BOOSTER_GOLD, 2, 2});
+        player.cards.push_back({.work_start = start, .work_finish = end});
+    });
+    std::vector<std::pair<int64_t, int64_t>> seen;
     for (const int64_t day : {0, 365, 366, 1, 3, -200, 4, 800}) {
         Time::SetWallClock(start + day * kDay);
-        LogIn("global", 1);
-        Earn(5);
-        server->WithPlayer([&](const Player& player) { seen.push_back((player.now - start) / kDay); });
+        server->WithPlayer([&](Player& player) {
+            const int64_t ends = player.cards.back().work_finish;
+            EXPECT_EQ(player.Of<Mailbox>().letters.back().expires, ends);
+            EXPECT_EQ(player.boosters.begin()->second.finish, ends);
+            seen.emplace_back((player.now - start) / kDay, (ends - player.now) / kDay);
+        });
     }
-    EXPECT_THAT(seen, testing::ElementsAre(0, 365, 366, 366, 367, 367, 368, 800));
+    EXPECT_THAT(seen, testing::ElementsAre(Pair(0, 6), Pair(365, 5), Pair(366, 4), Pair(366, 4), Pair(367, 3),
+                                           Pair(367, 3), Pair(368, 2), Pair(800, 1)));
 }
 
 class StandInStartupTest : public StartupTest {};
@@ -147,6 +158,20 @@ TEST_F(StandInStartupTest, TheServersMidnightBeginsTheDayAnewInTheVillage) {
     EXPECT_FALSE(RunUntil(areGoalsAskedForAnew, 60));
     EXPECT_TRUE(RunUntil(areGoalsAskedForAnew, 60));
     EXPECT_GT(UserStat::MyStat().FarmingP(), 0);
+}
+
+TEST_F(StandInStartupTest, WhoseRecordIsDamagedIsToldBeforeANewOneBegins) {
+    Restart([] { Files::WriteText(Folders::Get().data / "standin-players/1001.json", "{\"platform_uid\":"); });
+    EXPECT_THAT(Logged(), testing::Contains(testing::HasSubstr("/1001.damaged")));
+    const auto answered = StandInPhone::Install(StandInPhone::Player::Present);
+    answered->notice = servers->phone->notice;
+    for (const auto& [question, answer] : {std::pair{"the terms", "Yes"}, {"/1001.damaged", "OK"}}) {
+        EXPECT_THAT(RunToDialog(), testing::HasSubstr(question));
+        RunFor(1);
+        Tap(answer);
+        RunFor(1);
+    }
+    RunToTitle();
 }
 
 TEST_F(StandInStartupTest, ASeasonedPlayerWhoResetsTheAccountBeginsAnew) {

@@ -1,3 +1,4 @@
+#include <random>
 #include <set>
 
 #include "battle/hero/QFUnitInstance.h"
@@ -18,8 +19,10 @@
 #include "standin/StandInReply.h"
 #include "standin/player/ServerClock.h"
 #include "standin/rules/Arena.h"
+#include "standin/rules/Battles.h"
 #include "standin/rules/Leagues.h"
 #include "standin/rules/Markets.h"
+#include "standin/rules/Tower.h"
 #include "standin/rules/WorldRaid.h"
 #include "support/AsWritten.h"
 #include "support/ClientModel.h"
@@ -262,13 +265,14 @@ TEST_F(StandInPlayerTest, OlderRecordsAreReadWholeAndPlayOn) {
     const std::filesystem::path players = Folders::Get().data / "players", file = players / "1001.json";
     const auto readPlayers = [&](StandInAccounts& accounts) { accounts.KeepIn(players); };
     server.WithAccounts(readPlayers);
-    server.WithPlayer([](Player& player) { player.Grant({GOLD, 1}); });  // Writes the file.
+    server.WithPlayer([](Player& player) { player.Grant({BOOSTER_GOLD, 1, 2}); });  // Writes the file.
     const JSONObject present = JSONObject::Parse(Files::ReadText(file).value());
     std::string seen;
     const auto folder = Folders::Get().content.parent_path() / "tests/standin/older";
     for (const auto& older : std::set<std::filesystem::path>(std::filesystem::directory_iterator(folder), {})) {
         const JSONObject features = JSONObject::Parse(Files::ReadText(older).value());
         JSONObject record = present;
+        record.SetField("last", 0);  // The oldest do not tell when it was.
         for (const auto [name, feature] : features.Members())
             record.GetField("player")->GetField("features")->SetField(name, *feature);
         Files::WriteText(file, record.Print());
@@ -278,6 +282,7 @@ TEST_F(StandInPlayerTest, OlderRecordsAreReadWholeAndPlayOn) {
         }
         Restart();
         ExpectSameAfterLogin();
+        EXPECT_EQ(ToJSON(Record().boosters).Print(), present["player"]["boosters"].Print());
     }
     ExpectAsWritten(seen);
 }
@@ -298,31 +303,52 @@ TEST_F(PassingTimeTest, BringsWhatEachPeriodOwes) {
     ExpectAsWritten(ledger.Text());
 }
 
-// The phone's clock is wrong for a while, and then set right.
-TEST_F(PassingTimeTest, LoginsAtAWrongTimeCostNothing) {
-    server.WithAccounts([](StandInAccounts& accounts) { accounts.KeepIn(Folders::Get().data / "players"); });
-    const auto logInAt = [&](int64_t moment) {
-        Time::SetWallClock(moment);
-        Restart();
-    };
-    for (const std::vector<int>& wrongHours :
-         std::vector<std::vector<int>>{{11}, {24}, {31 * 24}, {365 * 24}, {24, 31 * 24, 32 * 24, 33 * 24}}) {
-        SCOPED_TRACE(testing::PrintToString(wrongHours));
-        const int64_t start = Time::WallClock(), later = start + 2 * kHour;
-        PlayerRecord record;
+// Somebody comes by for four weeks, by seed. On some days the phone's clock is first wrong, by minutes or by up to a
+// year.
+TEST_F(PassingTimeTest, AWrongClockTakesNothing) {
+    constexpr int64_t kErrors[] = {5 * kMinute, 3 * kHour, 10 * kHour, kDay, 3 * kDay, 9 * kDay, 31 * kDay, 365 * kDay};
+    constexpr int32_t kTower = 1101;
+    const int64_t begin = Time::WallClock();
+    server.WithAccounts([](StandInAccounts& accounts) { accounts.ChooseStartingPoint("novice"); });
+    for (int seed = 1; seed <= 10; ++seed) {
+        SCOPED_TRACE(seed);
+        std::mt19937 chance(seed);
+        const auto roll = [&](int below) { return static_cast<int>(chance() % below); };
+        std::set<int64_t> given, waiting;
+        int32_t stamps = 0, deeds = 0;
+        const auto comeBy = [&](int64_t clock) {
+            Time::SetWallClock(clock);
+            server.WithAccounts([&](StandInAccounts& accounts) {
+                accounts.KeepIn(Folders::Get().data / std::to_string(seed));
+                accounts.LogIn("", seed, clock);
+            });
+            RunFor(0.02);
+            if (Ask("QFReqSupportAnniversaryReward", {})["retcode"].Int32() == Code::SUCCESS) ++stamps;
+            Ask("QFReqEventDailyCheckReward", {});
+            waiting.clear();
+            const JSONObject mail = Ask("QFReqMessageList", {});
+            for (const JSONRef letter : mail["retdata"]["inbox_list"]) waiting.insert(letter["msgid"].Int64());
+            given.insert(waiting.begin(), waiting.end());
+            if (roll(2) == 0) return;
+            server.WithPlayer([&](Player& player) {
+                player.Grant({GOLD, 100});
+                player.Of<Battles>().floors[kTower] = MostFloors(player, kTower) + 1;
+            });
+            ++deeds;
+        };
+        for (int64_t day = begin + roll(31) * kDay, end = day + 28 * kDay; day < end; day += kDay) {
+            const int64_t now = day + roll(12) * kHour;
+            if (roll(3) == 0) continue;
+            if (roll(3) == 0) comeBy(now + kErrors[roll(std::size(kErrors))] * (roll(2) == 0 ? 1 : -1));
+            comeBy(now + 20 * kMinute);
+        }
+        EXPECT_EQ(given, waiting);
+        const JSONObject board = Ask("QFReqSupportAnniversaryState", {});
+        EXPECT_EQ(board["retdata"]["support_anniversary_state"]["rewarded_index"].Int32(), stamps);
         server.WithPlayer([&](Player& player) {
-            player.Grant({GOLD, 1});
-            record = player;
+            EXPECT_EQ(player.Amount(GOLD), 25000 + 100 * deeds);
+            EXPECT_EQ(MostFloors(player, kTower), deeds);
         });
-        for (const int hours : wrongHours) logInAt(start + hours * kHour);
-        logInAt(later);
-        const Ledger ledger(server);
-        const auto models = ClientModel::ReadAll();
-
-        server.WithPlayer([&](Player& player) { player.StartOver(record); });  // As though it had been right.
-        logInAt(later);
-        EXPECT_EQ(ledger.Changes(), "");
-        EXPECT_EQ(ClientModel::Differences(models, ClientModel::ReadAll()), "");
     }
 }
 

@@ -55,9 +55,11 @@ void AddActiveUser(StandInPhone& phone) {
     phone.Return(module, "getDID", "3000001");
     phone.Do(module, "start", [&phone, agreement, activity](auto&) {
         phone.AskForConsent();
-        phone.AfterConsent([agreement, activity] {
-            agreement(Module::USER_AGREE_SUCCESS);
-            activity(Module::ACTIVE_USER_GETDID_SUCCESS);
+        phone.AfterConsent([&phone, agreement, activity] {
+            phone.Tell(std::exchange(phone.notice, {}), [agreement, activity] {
+                agreement(Module::USER_AGREE_SUCCESS);
+                activity(Module::ACTIVE_USER_GETDID_SUCCESS);
+            });
         });
     });
     phone.Do(module, "showTesselNoticePopup", [&phone](auto& call) {

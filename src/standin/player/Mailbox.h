@@ -35,7 +35,7 @@ struct Letter {
 struct Mailbox {
     static constexpr std::string_view kName = "mailbox";
 
-    Belongings<Letter> letters;  // Oldest first, also those whose time is over.
+    Belongings<Letter> letters;  // Oldest first.
 
     void Fields(auto&& f) { f("letters", letters); }
 };

@@ -17,8 +17,11 @@ namespace {
 constexpr std::pair<int32_t, GoodsType> kTakenAtOnce[] = {{2, ACTION_POINT}, {3, FRIEND_POINT}, {4, GUILD_POINT}};
 constexpr int32_t kOneLetter = 1, kLastWay = 4;
 
-bool IsOver(const Letter& letter, int64_t now) {
-    return letter.expires <= now;
+// Without those whose time is over.
+Belongings<Letter>& LettersOf(Player& player) {
+    auto& letters = player.Of<Mailbox>().letters;
+    letters.remove_if([&](const Letter& letter) { return letter.expires <= player.now; });
+    return letters;
 }
 
 // --- The list
@@ -58,8 +61,7 @@ const StandInReply listMail("QFReqMessageList", [](StandInExchange& exchange) {
     FollowGuild(exchange);  // Its missions and battles pay by mail.
     MailDueGoods(exchange.player);
     auto letters = JSONObject::Array(), texts = JSONObject::Array();
-    for (const Letter& letter : exchange.player.Of<Mailbox>().letters) {
-        if (IsOver(letter, exchange.player.now)) continue;
+    for (const Letter& letter : LettersOf(exchange.player)) {
         const int32_t textId = letter.text.empty() ? 0 : texts.Count() + 1;
         if (textId > 0) texts.Add(TextBlock(letter.text, textId));
         letters.Add(LetterBlock(letter, textId));
@@ -76,16 +78,15 @@ bool Fits(const Player& player, const Goods& goods) {
 }
 
 void TakeOne(Player& player, int64_t id) {
-    auto& letters = player.Of<Mailbox>().letters;
+    auto& letters = LettersOf(player);
     const Letter letter = letters.At(id);
-    Require(!IsOver(letter, player.now), Letter::kMissing);
     player.Grant(letter.goods);
     letters.remove_if([id](const Letter& other) { return other.id == id; });
 }
 
 void TakeAll(Player& player, GoodsType type) {
-    player.Of<Mailbox>().letters.remove_if([&](const Letter& letter) {
-        if (letter.goods.type != type || IsOver(letter, player.now) || !Fits(player, letter.goods)) return false;
+    LettersOf(player).remove_if([&](const Letter& letter) {
+        if (letter.goods.type != type || !Fits(player, letter.goods)) return false;
         player.Grant(letter.goods);
         return true;
     });

@@ -68,16 +68,20 @@ protected:
     }
     static TimeRewardBonusDataManager& TimeInGame() { return *Game::attendanceDB().Find<TimeRewardBonusDataManager>(); }
     int64_t Sent(std::string_view api) { return std::ranges::count(TakeSentApis(), api); }
-    size_t Letters() {
-        size_t count = 0;
-        server.WithPlayer(
-            [&](StandIn::Player& player) { count = std::ranges::distance(player.Of<StandIn::Mailbox>().letters); });
+    // Some end on the way, and none that comes does so before tomorrow.
+    int64_t Letters() {
+        int64_t count = 0;
+        server.WithPlayer([&](StandIn::Player& player) {
+            count = std::ranges::count_if(player.Of<StandIn::Mailbox>().letters, [&](const StandIn::Letter& letter) {
+                return letter.expires > player.now + StandIn::kDay;
+            });
+        });
         return count;
     }
 };
 
 TEST_F(DailyRewardsTest, TheFirstVisitOfADayOpensTheBoardAndEachKindPaysWhenItIsChosen) {
-    const size_t before = Letters();
+    const int64_t before = Letters();
     EnterVillage();
     ASSERT_EQ(TopPopup(), kBoard);
     EXPECT_FALSE(Game::attendanceDB().IsShowOnVillage());
@@ -114,7 +118,7 @@ TEST_F(DailyRewardsTest, TimeInTheGamePaysAndSurvivesARestart) {
 
     Play(static_cast<int>(left) + 601);
     EXPECT_THAT(TimeInGame().GetCompletedTimeReward(), ElementsAre(1, 2));
-    const size_t before = Letters();
+    const int64_t before = Letters();
     Choose("Time to play");
     EXPECT_EQ(Letters(), before + 2);
     EXPECT_EQ(TimeInGame().Running()->time_bonus_id, 3);
