@@ -28,7 +28,7 @@ constexpr Option kOptions[] = {
     {kWalk, "'STEP; STEP'", "take these steps (after --until, if that is given) and end; a second one follows"},
     {"picture", "FILE", "at the end, write the screen as a PNG file"},
     {"sound", "FILE", "at the end, write what was to be heard as a WAV file"},
-    {"date", "'DATE TIME'", "start at that moment of the server's day ('2026-12-27 23:58'); no player goes back in time"},
+    {"date", "'DATE TIME'", "start at that moment of the server's day ('2026-12-27 23:58'); nobody goes back in time"},
     {"seed", "NUMBER", "the game's chance; the same seed and storage give the same battles"},
     {"data", "FOLDER", "the phone's storage; by default ~/.local/share/glimmerhold"},
     {"account", "NAME", "be the player who began as content/accounts/NAME.json: new, seasoned ..."},
