@@ -4,7 +4,7 @@
 #include "features/equipment/QFEquipmentInstance.h"
 #include "features/items/TakingOff.h"
 #include "features/jewels/QFJewelInstance.h"
-#include "features/jewels/requests/QFReqJewelUNMount.h"
+#include "features/jewels/requests/JewelMountRequests.h"
 #include "net/QFNetwork.h"
 
 namespace gh {

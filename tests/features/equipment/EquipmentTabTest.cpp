@@ -9,7 +9,7 @@
 #include "features/equipment/InventoryInfo.h"
 #include "features/equipment/QFEquipmentInstance.h"
 #include "features/equipment/RecommendItemManager.h"
-#include "features/equipment/requests/QFReqEquipmentMount.h"
+#include "features/equipment/requests/EquipmentMountRequests.h"
 #include "features/equipment/screens/EquipmentTabPanel.h"
 #include "features/equipment/screens/UnEquipItemWarningPopupState.h"
 #include "features/heroes/screens/ShownSubTab.h"

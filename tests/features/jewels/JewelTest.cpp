@@ -2,10 +2,9 @@
 #include "data/schema/GhRSC.h"
 #include "data/schema/SkillRows.h"
 #include "features/heroes/screens/HeroPubUIPopupState.h"
+#include "features/jewels/requests/JewelMountRequests.h"
 #include "features/jewels/requests/QFReqJewelAlchemy.h"
-#include "features/jewels/requests/QFReqJewelMount.h"
 #include "features/jewels/requests/QFReqJewelPowerup.h"
-#include "features/jewels/requests/QFReqJewelUNMount.h"
 #include "support/DeedWatch.h"
 #include "support/GearTest.h"
 

@@ -2,10 +2,9 @@
 #include "data/schema/GhRSC.h"
 #include "data/schema/RuneRows.h"
 #include "data/schema/SkillRows.h"
-#include "features/runes/requests/QFReqRuneMount.h"
 #include "features/runes/requests/QFReqRunePowerup.h"
-#include "features/runes/requests/QFReqRuneUnmount.h"
 #include "features/runes/requests/QFReqUnitRuneSpaceOpen.h"
+#include "features/runes/requests/RuneMountRequests.h"
 #include "support/GearTest.h"
 
 namespace gh {

@@ -20,7 +20,7 @@
 #include "engine/text/Format.h"
 #include "engine/text/Strings.h"
 #include "features/arena/RankData.h"
-#include "features/equipment/requests/QFReqEquipmentUNMount.h"
+#include "features/equipment/requests/EquipmentMountRequests.h"
 #include "features/events/AttendanceDB.h"
 #include "features/events/requests/AttendanceRequests.h"
 #include "features/guild/GuildDataManager.h"

@@ -3,7 +3,7 @@
 #include "app/Game.h"
 #include "features/cards/CardManager.h"
 #include "features/cards/QFCardInstance.h"
-#include "features/cards/requests/QFReqCardMount.h"
+#include "features/cards/requests/CardMountRequests.h"
 #include "features/items/ItemIcon.h"
 #include "net/QFNetwork.h"
 #include "player/UserStat.h"

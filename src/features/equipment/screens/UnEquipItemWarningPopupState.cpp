@@ -4,7 +4,7 @@
 #include "battle/hero/QFUnitInstance.h"
 #include "data/schema/EquipmentRows.h"
 #include "features/equipment/QFEquipmentInstance.h"
-#include "features/equipment/requests/QFReqEquipmentUNMount.h"
+#include "features/equipment/requests/EquipmentMountRequests.h"
 #include "features/heroes/UnitIcon.h"
 #include "features/heroes/UnitManager.h"
 #include "features/items/TakingOff.h"

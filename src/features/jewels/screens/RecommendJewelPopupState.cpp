@@ -21,7 +21,7 @@
 #include "features/jewels/JewelManager.h"
 #include "features/jewels/JewelRemoval.h"
 #include "features/jewels/QFJewelInstance.h"
-#include "features/jewels/requests/QFReqJewelMount.h"
+#include "features/jewels/requests/JewelMountRequests.h"
 #include "features/jewels/screens/MagicSocketPopupState.h"
 #include "net/QFNetwork.h"
 #include "ui/GameUI.h"

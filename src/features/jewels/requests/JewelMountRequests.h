@@ -7,10 +7,17 @@
 
 namespace gh {
 
-// Takes jewels out of a piece of equipment, for a price. The two lists run in parallel; sockets count from 1.
-struct QFReqJewelUNMount : IProtocol {
+// Jewels go into a piece of equipment, or for a price out of it. The two lists run in parallel; sockets count from 1.
+struct JewelMountRequest : IProtocol {
     static void MakePacket(JSONObject& json, int64_t equipmentId, const std::vector<int32_t>& sockets,
                            const std::vector<int64_t>& jewelIds);
+};
+
+struct QFReqJewelMount : JewelMountRequest {
+    void ReceivePacket(JSONRef json, QFNetResult& netResult) override;
+};
+
+struct QFReqJewelUNMount : JewelMountRequest {
     void ReceivePacket(JSONRef json, QFNetResult& netResult) override;
 };
 
