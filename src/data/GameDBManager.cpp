@@ -1,7 +1,6 @@
 #include "data/GameDBManager.h"
 
 #include <cstdint>
-#include <initializer_list>
 
 #include "app/Game.h"
 #include "data/schema/ClientRows.h"

@@ -1,6 +1,5 @@
 #include "data/ProtoLoader.h"
 
-#include <string>
 
 #include "app/ContentsManager.h"
 #include "core/FileUtil.h"

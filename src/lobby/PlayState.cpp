@@ -1,6 +1,5 @@
 #include "lobby/PlayState.h"
 
-#include <algorithm>
 
 #include "app/AssetBundleManager.h"
 #include "app/CameraConfig.h"

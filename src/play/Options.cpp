@@ -2,7 +2,6 @@
 
 #include <algorithm>
 #include <set>
-#include <span>
 #include <string_view>
 
 #include "engine/base/Error.h"

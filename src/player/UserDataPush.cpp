@@ -1,6 +1,4 @@
 #include <algorithm>
-#include <utility>
-#include <vector>
 
 #include "engine/text/JSONObject.h"
 #include "platform/PushManager.h"

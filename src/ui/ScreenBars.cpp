@@ -1,6 +1,5 @@
 #include "ui/ScreenBars.h"
 
-#include <algorithm>
 
 #include "app/Game.h"
 #include "engine/controls/SpriteText.h"

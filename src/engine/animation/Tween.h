@@ -1,7 +1,6 @@
 #pragma once
 
 #include <functional>
-#include <optional>
 
 #include "engine/animation/Easing.h"
 #include "engine/base/Math.h"

@@ -1,7 +1,6 @@
 #include "engine/controls/ScrollList.h"
 
 #include <algorithm>
-#include <cmath>
 
 #include "engine/base/Time.h"
 #include "engine/controls/Area.h"

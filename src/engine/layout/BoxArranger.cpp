@@ -1,7 +1,6 @@
 #include "engine/layout/BoxArranger.h"
 
 #include <algorithm>
-#include <cmath>
 #include <span>
 #include <vector>
 

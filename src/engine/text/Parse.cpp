@@ -1,7 +1,6 @@
 #include "engine/text/Parse.h"
 
 #include <charconv>
-#include <cmath>
 #include <concepts>
 #include <limits>
 #include <string>

@@ -1,7 +1,6 @@
 #include "features/chat/ChatHistory.h"
 
 #include <algorithm>
-#include <string>
 
 #include "app/ContentsManager.h"
 #include "core/UtilScene.h"

@@ -1,7 +1,6 @@
 // What the player writes in the chat window, and what becomes of it.
 
 #include <algorithm>
-#include <cmath>
 
 #include "app/Game.h"
 #include "core/UtilColor.h"

@@ -1,7 +1,6 @@
 #include "features/guides/NoticeGuideManager.h"
 
 #include <algorithm>
-#include <array>
 #include <deque>
 #include <utility>
 #include <vector>

@@ -1,6 +1,5 @@
 #include "features/heroes/UnitScrollList.h"
 
-#include <algorithm>
 #include <map>
 
 #include "app/Game.h"

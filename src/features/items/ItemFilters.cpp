@@ -1,6 +1,5 @@
 #include "features/items/ItemFilters.h"
 
-#include <algorithm>
 #include <array>
 #include <string_view>
 

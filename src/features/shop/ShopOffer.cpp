@@ -1,7 +1,6 @@
 #include "features/shop/ShopOffer.h"
 
 #include <algorithm>
-#include <string_view>
 
 #include "app/Game.h"
 #include "core/UtilTimeText.h"

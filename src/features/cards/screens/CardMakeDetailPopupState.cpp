@@ -1,7 +1,6 @@
 #include "features/cards/screens/CardMakeDetailPopupState.h"
 
 #include <algorithm>
-#include <utility>
 
 #include "app/Game.h"
 #include "engine/animation/Animation.h"

@@ -1,9 +1,7 @@
 #pragma once
 
 #include <cstdint>
-#include <memory>
 #include <set>
-#include <string>
 #include <vector>
 
 #include "features/cards/CardMakePlan.h"

@@ -1,6 +1,5 @@
 #include "features/cards/screens/CardTabPanel.h"
 
-#include <vector>
 
 #include "battle/hero/QFUnitInstance.h"
 #include "data/IdsOf.h"

@@ -1,7 +1,6 @@
 #include "features/collection/screens/CollectionItem.h"
 
 #include <algorithm>
-#include <array>
 
 #include "app/Game.h"
 #include "core/UtilTimeText.h"

@@ -1,6 +1,5 @@
 #include "features/equipment/requests/QFReqEquipmentExtraction.h"
 
-#include <string_view>
 
 #include "app/AtLogout.h"
 #include "app/Game.h"

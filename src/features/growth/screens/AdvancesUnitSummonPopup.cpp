@@ -1,6 +1,5 @@
 #include "features/growth/screens/AdvancesUnitSummonPopup.h"
 
-#include <algorithm>
 
 #include "app/Game.h"
 #include "battle/hero/QFUnitInstance.h"

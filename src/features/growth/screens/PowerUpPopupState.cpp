@@ -1,6 +1,5 @@
 #include "features/growth/screens/PowerUpPopupState.h"
 
-#include <utility>
 
 #include "app/Game.h"
 #include "battle/hero/QFUnitInstance.h"

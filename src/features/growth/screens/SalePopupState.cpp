@@ -1,6 +1,5 @@
 #include "features/growth/screens/SalePopupState.h"
 
-#include <utility>
 
 #include "app/Game.h"
 #include "battle/hero/QFUnitInstance.h"

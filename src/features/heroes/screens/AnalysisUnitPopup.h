@@ -2,7 +2,6 @@
 
 #include <functional>
 #include <memory>
-#include <span>
 
 #include "data/schema/EquipmentRows.h"
 #include "features/heroes/screens/sheet/CardWatch.h"

@@ -1,7 +1,5 @@
 #include "features/heroes/screens/UnitTotalInfoPopupState.h"
 
-#include <algorithm>
-#include <array>
 
 #include "app/Game.h"
 #include "battle/hero/QFUnitInstance.h"

@@ -1,6 +1,5 @@
 #include "features/items/screens/FragmentUIItemList.h"
 
-#include <memory>
 #include <vector>
 
 #include "app/Game.h"

@@ -1,7 +1,6 @@
 #include "features/jewels/screens/JewelManagePopupState.h"
 
 #include <algorithm>
-#include <array>
 #include <utility>
 
 #include "app/Game.h"

@@ -1,7 +1,6 @@
 #include "features/jewels/screens/JewelTabPanel.h"
 
 #include <algorithm>
-#include <array>
 #include <utility>
 
 #include "app/AtLogout.h"

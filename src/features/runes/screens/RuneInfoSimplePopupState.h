@@ -3,7 +3,6 @@
 #include <array>
 #include <functional>
 #include <memory>
-#include <string>
 
 #include "features/runes/screens/RuneStatBtn.h"
 #include "ui/SubMiniPopup.h"

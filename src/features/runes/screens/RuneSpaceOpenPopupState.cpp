@@ -2,7 +2,6 @@
 
 #include <algorithm>
 #include <tuple>
-#include <utility>
 
 #include "app/Game.h"
 #include "battle/hero/QFUnitInstance.h"

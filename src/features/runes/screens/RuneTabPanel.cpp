@@ -1,6 +1,5 @@
 #include "features/runes/screens/RuneTabPanel.h"
 
-#include <algorithm>
 
 #include "app/AtLogout.h"
 #include "battle/hero/QFUnitInstance.h"

@@ -1,7 +1,6 @@
 #include "features/social/requests/QFReqMessageReceive.h"
 
 #include <algorithm>
-#include <vector>
 
 #include "app/Game.h"
 #include "features/equipment/QFEquipmentInstance.h"

@@ -1,6 +1,5 @@
 #include "features/stages/screens/UIDungeonClearAchInfo.h"
 
-#include <algorithm>
 
 #include "engine/controls/Control.h"
 #include "engine/controls/ProgressBar.h"

@@ -1,7 +1,6 @@
 #include "features/stages/screens/WorldMapUIPopupState.h"
 
 #include <algorithm>
-#include <cmath>
 
 #include "app/AtLogout.h"
 #include "app/Game.h"

@@ -1,6 +1,5 @@
 #include "features/tutorials/screens/ExplainEndings.h"
 
-#include <algorithm>
 #include <utility>
 
 #include "battle/loop/Battle.h"
