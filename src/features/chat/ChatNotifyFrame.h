@@ -1,11 +1,10 @@
 #pragma once
 
 #include <deque>
-#include <string_view>
 #include <vector>
-#include "features/chat/ChatSubject.h"
 
 #include "features/chat/ChatNotifyPopup.h"
+#include "features/chat/ChatSubject.h"
 
 namespace gh {
 

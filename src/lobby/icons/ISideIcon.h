@@ -1,7 +1,5 @@
 #pragma once
 
-#include <string_view>
-
 #include "lobby/IconType.h"
 #include "ui/ScreenPart.h"
 

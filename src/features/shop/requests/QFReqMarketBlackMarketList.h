@@ -1,7 +1,5 @@
 #pragma once
 
-#include <cstdint>
-
 #include "net/IProtocol.h"
 
 namespace gh {
