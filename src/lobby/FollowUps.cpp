@@ -40,13 +40,13 @@ void FollowUps::AimHeroHall(SlotExpandType full) {
 }
 
 void FollowUps::OpenHeroHall(SlotExpandType full) {
+    Game::PopSubGameState(Game::HERO_PUB_UI_POPUP_STATE, true);  // One beneath opens anew, on the right tab.
     AimHeroHall(full);
     Game::PushSubGameState(Game::HERO_PUB_UI_POPUP_STATE);
 }
 
 void FollowUps::OpenHeroHallAfterSummon() {
     Game::PopSubGameState(Game::UNIT_DETAIL_INFO_STATE, true);
-    Game::PopSubGameState(Game::HERO_PUB_UI_POPUP_STATE, true);
     OpenHeroHall(SlotExpandType::UnitSlot);
 }
 

@@ -14,7 +14,7 @@ namespace FollowUps {
 // --- A full inventory leads to the tab of the hero hall on which room is made.
 void AimHeroHall(SlotExpandType full);  // For whenever it opens next.
 void OpenHeroHall(SlotExpandType full);
-void OpenHeroHallAfterSummon();  // For heroes. A hall or a hero's details beneath the shop are closed first.
+void OpenHeroHallAfterSummon();  // For heroes. A hero's details beneath the shop are closed first.
 // Tells that it is full, and asks whether to go there.
 void OfferHeroHall(SlotExpandType full, std::string_view questionKey, void (*openHall)(SlotExpandType) = OpenHeroHall);
 

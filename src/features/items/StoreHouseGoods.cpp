@@ -56,6 +56,16 @@ void StoreHouseGoods::Inventory::AskForRoomAndLeave() const {
     });
 }
 
+bool StoreHouseGoods::Inventory::HasRoomFor(QFGoodsType::Type goods, int32_t count, void (*openHall)(SlotExpandType)) {
+    const Inventory* inventory = goods == UNIT_APPOINT || goods == UNIT_APPOINT_FIXED             ? &kHeroes
+                                 : goods == EQUIPMENT_APPOINT || goods == EQUIPMENT_APPOINT_FIXED ? &kEquipment
+                                 : goods == JEWEL_APPOINT || goods == JEWEL_APPOINT_FIXED         ? &kJewels
+                                                                                                  : nullptr;
+    if (!inventory || !inventory->isFullBy(count)) return true;
+    FollowUps::OfferHeroHall(inventory->kind, inventory->questionKey, openHall);
+    return false;
+}
+
 const StoreHouseGoods* StoreHouseGoods::Find(QFGoodsType::Type type) {
     static const StoreHouseGoods kinds[] = {
         {RUNE_TICKET, Limit::RUNE_TICKET, &kRunes, MakeThing<QFRuneTicketInstance>},

@@ -23,6 +23,9 @@ struct StoreHouseGoods {
 
         void AskForRoom() const;          // By a way into the hero hall.
         void AskForRoomAndLeave() const;  // The same, which closes the storehouse.
+
+        // Whether heroes or gear that come as they are fit. Otherwise it offers to make room. All else fits.
+        static bool HasRoomFor(QFGoodsType::Type goods, int32_t count, void (*openHall)(SlotExpandType));
     };
     static const Inventory kHeroes, kEquipment, kJewels, kRunes;
 

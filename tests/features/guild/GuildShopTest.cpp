@@ -2,6 +2,7 @@
 
 #include "app/Game.h"
 #include "engine/base/Time.h"
+#include "engine/controls/SpriteText.h"
 #include "features/guild/GuildDataManager.h"
 #include "features/guild/requests/GuildMarketRequests.h"
 #include "features/guild/screens/GuildPopupState.h"
@@ -11,6 +12,7 @@
 #include "player/UserStat.h"
 #include "standin/player/Player.h"
 #include "support/PlayerTest.h"
+#include "ui/GameUI.h"
 
 namespace gh {
 namespace {
@@ -68,6 +70,17 @@ TEST_F(GuildShopTest, WhatCannotBeBoughtSaysWhy) {
     EXPECT_THAT(ToastText(), HasSubstr("Your guild must reach level 2 first."));
 }
 
+TEST_F(GuildShopTest, APurchaseThatFillsTheBagIsTheLastAndThenTheHeroHallIsOffered) {
+    ChangePlayer([](StandIn::Player& player) { player.slots.jewels = 54; });
+    Open();
+    Buy("x240");
+    EXPECT_EQ(Mine().GuildPoint(), 1260);
+    TapAndSettle("x240");
+    EXPECT_THAT(ScreenText(), HasSubstr("too little room for more jewels"));
+    TapAndSettle("Yes");
+    EXPECT_EQ(TopPopup(), Game::HERO_PUB_UI_POPUP_STATE);
+}
+
 TEST_F(GuildShopTest, TheServerRefusesTheSame) {
     for (const int32_t id : {9, 12}) {
         Send<QFReqMarketGuildMarketList>();
@@ -95,10 +108,16 @@ TEST_F(GuildShopTest, APurchaseWhoseReplyIsLostIsPaidOnce) {
 }
 
 // The offers are those of another day by then.
-TEST_F(GuildShopTest, AfterMidnightATapOnlyAsksForTheNewGoods) {
+TEST_F(GuildShopTest, TheLastMinutesOfTheWaitAreRedAndAfterMidnightATapOnlyAsksForTheNewGoods) {
     Open();
     for (int32_t time = 0; time < 3; ++time) Buy("x80");
     EXPECT_THAT(ScreenText(), HasSubstr("Today: 3 of 3 bought"));
+    const int64_t renewal = GuildDataManager::guildMarketInfoList().REFRESH_TIME(GuildMarketItem::PeriodType::Daily);
+    for (const auto& [left, words] : {std::pair(700, "again in 12 min"), {500, "again in [#f00000]8 min"}}) {
+        Time::SkipRealtime(static_cast<double>(renewal - left - QFNetwork::EstimatedCurrentServerTime()));
+        Tap("x80");
+        EXPECT_THAT(GameUI::uiCommonUI()->Get("Toast").GetComponentInChildren<SpriteText>()->Text(), HasSubstr(words));
+    }
     Time::SetWallClock(Time::WallClock() + 86400);
     RunFor(1);
     TapAndSettle("x80");

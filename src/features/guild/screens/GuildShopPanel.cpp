@@ -9,7 +9,9 @@
 #include "features/guild/GuildMissionManager.h"
 #include "features/guild/requests/GuildMarketRequests.h"
 #include "features/guild/screens/GuildPopupState.h"
+#include "features/items/StoreHouseGoods.h"
 #include "features/shop/screens/ShopPopupState.h"
+#include "lobby/FollowUps.h"
 #include "net/QFNetwork.h"
 #include "player/GoodsRows.h"
 #include "player/QFGoodsTypeInstance.h"
@@ -55,9 +57,11 @@ std::string RefusalOf(const GuildMarketItem& item) {
     if (!IsOpen(item))
         return LocalizedText::Get("GuildShopListItemContainer_LimitedGuildLevelToast", item.open_guild_level);
     if (!item.IsSoldOut()) return {};
+    constexpr int64_t kSoon = 600;
     const int64_t wait = Goods().REFRESH_TIME(item.period_type) - QFNetwork::EstimatedCurrentServerTime();
-    return wait > 0 ? LocalizedText::Get("ShopListItemContainer_CannotBuyInCooltime", Util::TimeStampToTimeString(wait))
-                    : LocalizedText::Get("PackageGoodsPopupState_CannotPurchaseByLimitCount");
+    if (wait <= 0) return LocalizedText::Get("PackageGoodsPopupState_CannotPurchaseByLimitCount");
+    return LocalizedText::Get("ShopListItemContainer_CannotBuyInCooltime",
+                              (wait < kSoon ? "[#f00000]" : "") + Util::TimeStampToTimeString(wait));
 }
 
 }  // namespace guildshop
@@ -129,6 +133,7 @@ void GuildShopPanel::OnBuy(const GuildMarketItem& item) {
     if (!refusal.empty()) return GameUI::ToastPopupMessege(refusal);
     if (UserStat::MyStat().GuildPoint() < item.cost_amount)
         return GameUI::ToastPopupMessegeWithTextID("Common_NeedMoreGuildPoint");
+    if (!StoreHouseGoods::Inventory::HasRoomFor(item.goods_type, item.goods_amount, FollowUps::OpenHeroHall)) return;
     Game::Push<ShopPopupState>({
         .title = LocalizedText::Get("ShopPopupState_BuyTitle"),
         .text = LocalizedText::Get("Common_AskPurchaseConfirm", guildshop::NameOf(item)),

@@ -63,18 +63,8 @@ void TellPrice(const MarketItem& item) {
     button.Get<CurrencyText>("Cost").SetCost(item.ASSET_TYPE, item.PRICE);
 }
 
-const StoreHouseGoods::Inventory* InventoryFor(QFGoodsType::Type type) {
-    switch (type) {
-        case GoodsType::UNIT_APPOINT: return &StoreHouseGoods::kHeroes;
-        case GoodsType::EQUIPMENT_APPOINT: return &StoreHouseGoods::kEquipment;
-        case GoodsType::JEWEL_APPOINT: return &StoreHouseGoods::kJewels;
-        default: return nullptr;
-    }
-}
-
 void LeaveForHeroHall(SlotExpandType full) {
     CloseDetails();
-    Game::PopSubGameState(Game::HERO_PUB_UI_POPUP_STATE, true);  // One beneath opens anew, on the right tab.
     FollowUps::OpenHeroHall(full);
 }
 
@@ -190,10 +180,7 @@ void MarketPopupState::ShowDetails(const Item& item) {
 }
 
 bool MarketPopupState::HasRoom(const MarketItem& item) {
-    const StoreHouseGoods::Inventory* inventory = InventoryFor(item.TYPE);
-    if (!inventory || !inventory->isFullBy(1)) return true;
-    FollowUps::OfferHeroHall(inventory->kind, inventory->questionKey, LeaveForHeroHall);
-    return false;
+    return StoreHouseGoods::Inventory::HasRoomFor(item.TYPE, 1, LeaveForHeroHall);
 }
 
 void MarketPopupState::OnBuy(const Item& item) {

@@ -10,10 +10,7 @@
 #include "engine/base/PerRun.h"
 #include "engine/controls/Control.h"
 #include "engine/controls/RadioButton.h"
-#include "features/equipment/EquipmentManager.h"
-#include "features/heroes/UnitManager.h"
-#include "features/items/SlotExpandType.h"
-#include "features/jewels/JewelManager.h"
+#include "features/items/StoreHouseGoods.h"
 #include "features/shop/screens/ShopUIPopupState.h"
 #include "features/social/PostDB.h"
 #include "features/social/PostMessage.h"
@@ -66,39 +63,6 @@ std::vector<PostDB::Letter> LettersOf(Tab tab) {
     std::ranges::copy_if(PostDB::Instance().postList, std::back_inserter(letters),
                          [tab](const PostDB::Letter& letter) { return TabOf(*letter) == tab; });
     return letters;
-}
-
-// --- Goods for which there must be room
-
-struct Inventory {
-    QFGoodsType::Type goods;
-    bool (*isFull)();
-    SlotExpandType slots;
-    std::string_view question;
-};
-
-constexpr Inventory kInventories[] = {
-    {UNIT_APPOINT, UnitManager::IsSlotFull, SlotExpandType::UnitSlot, "Common_NoSlot"},
-    {UNIT_APPOINT_FIXED, UnitManager::IsSlotFull, SlotExpandType::UnitSlot, "Common_NoSlot"},
-    {EQUIPMENT_APPOINT, EquipmentManager::IsSlotFull, SlotExpandType::EquipmentSlot,
-     "Common_GuideIsFullEquipmentInventory"},
-    {EQUIPMENT_APPOINT_FIXED, EquipmentManager::IsSlotFull, SlotExpandType::EquipmentSlot,
-     "Common_GuideIsFullEquipmentInventory"},
-    {JEWEL_APPOINT, JewelManager::IsSlotFull, SlotExpandType::JewelSlot, "Common_GuideIsFullJewelInventory"},
-    {JEWEL_APPOINT_FIXED, JewelManager::IsSlotFull, SlotExpandType::JewelSlot, "Common_GuideIsFullJewelInventory"},
-};
-
-void OpenHall(SlotExpandType full) {
-    if (full == SlotExpandType::UnitSlot) Game::PopSubGameState(Game::HERO_PUB_UI_POPUP_STATE, true);
-    FollowUps::OpenHeroHall(full);
-}
-
-// True when the player has been told that there is no room for the letter's goods.
-bool AskForRoom(const PostMessage& letter) {
-    const Inventory* inventory = std::ranges::find(kInventories, letter.type, &Inventory::goods);
-    if (inventory == std::end(kInventories) || !inventory->isFull()) return false;
-    FollowUps::OfferHeroHall(inventory->slots, inventory->question, OpenHall);
-    return true;
 }
 
 bool IsTooMuchFriendship(int64_t more) {
@@ -246,7 +210,7 @@ void PostPopupState::OnReceiveMailButton(const PostMessage& letter) {
     }
     if (letter.type == FRIEND_POINT && IsTooMuchFriendship(letter.qty))
         return AskToSpendFriendship("PostPopupState_FriendPointOver");
-    if (AskForRoom(letter)) return;
+    if (!StoreHouseGoods::Inventory::HasRoomFor(letter.type, 1, FollowUps::OpenHeroHall)) return;
 
     const auto receive = [this, id = letter.msgid] { Receive(id, POST_RECEIVE_TYPE::PART); };
     if (!UserStat::IsBooster(letter.type)) return receive();
