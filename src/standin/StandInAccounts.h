@@ -23,7 +23,7 @@ public:
 
     // Takes the accounts of earlier runs from the folder, and writes every change to it. Otherwise they last for the
     // run. A damaged file is set aside with a warning, which is the answer; one that can't be read for now raises a
-    // FileError. For the main thread.
+    // FileError.
     std::string KeepIn(const std::filesystem::path& folder);
     // Logins lead to the accounts that began as content/accounts/NAME.json. Raises an ArgumentError if there is none.
     void ChooseStartingPoint(std::string_view name);

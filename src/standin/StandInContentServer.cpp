@@ -7,7 +7,6 @@
 #include "data/schema/GhRSC.h"
 #include "engine/codes/Crc32.h"
 #include "engine/codes/Png.h"
-#include "engine/io/HttpRequest.h"
 #include "engine/text/Format.h"
 #include "net/QFSecManager.h"
 #include "standin/SampleData.h"
@@ -47,62 +46,44 @@ void Spoil(HttpAnswer& answer, StandInContentServer::Mishap mishap) {
 
 }  // namespace
 
-StandInContentServer::StandInContentServer()
-    : key_(LoadedPacketKey()), http_([this](const HttpCall& call) { return Answer(call); }, HttpServer::Scheme::Https) {
+StandInContentServer::StandInContentServer() : key_(LoadedPacketKey()) {
     const SampleData& sample = SampleData::Get();
     version_ = sample.Version();
     staticData_ = sample.File();
 }
 
-std::string StandInContentServer::PictureAddress(std::string_view name) const {
+std::string StandInContentServer::PictureAddress(std::string_view name) {
     return Format("{0}/pictures/{1}", Address(), UrlEncode(name));
-}
-
-void StandInContentServer::TrustForThisRun() const {
-    Http::Trust(http_.CertificatePem());
-}
-
-HttpAnswer StandInContentServer::Serve(const HttpCall& call) {
-    const auto lock = http_.Lock();
-    return Answer(call);
 }
 
 void StandInContentServer::PublishStaticData(int32_t version) {
     const auto data = SampleData::Get().CopyOfTables();
     data->version = version;
-
-    const auto lock = http_.Lock();
     version_ = version;
     staticData_ = Security::EncryptBytes(ProtoLoader::serializeProtoObject(*data), QFSecManager::FILES_KEY,
                                          QFSecManager::FILES_IV);
 }
 
 void StandInContentServer::PublishBundle(std::string_view name, Bytes bundle) {
-    const auto lock = http_.Lock();
     List().files.Add(name, FileStamp::Of(bundle));
     published_[std::string(name)] = std::move(bundle);
 }
 
 void StandInContentServer::BreakNext(std::string_view name, Mishap mishap, int times) {
-    const auto lock = http_.Lock();
     for (int i = 0; i < times; ++i) mishaps_.emplace(name, mishap);
 }
 
 std::vector<std::string> StandInContentServer::TakeAsked() {
-    const auto lock = http_.Lock();
     const auto asked = std::exchange(asked_, {});
     return {asked.begin(), asked.end()};
 }
 
-// Its caller has the lock.
 ContentList& StandInContentServer::List() {
     if (!list_) list_ = packed_.get()->list;
     return *list_;
 }
 
-// --- From here on, everything runs under the lock and may run on the server's threads.
-
-HttpAnswer StandInContentServer::Answer(const HttpCall& call) {
+HttpAnswer StandInContentServer::Serve(const HttpCall& call) {
     const std::string path = call.Path();
     const std::string name = path.substr(path.rfind('/') + 1);
     if (asked_.size() == kAskedLimit) asked_.pop_front();

@@ -9,14 +9,14 @@
 #include <vector>
 
 #include "app/startup/ContentList.h"
-#include "engine/io/HttpServer.h"
+#include "engine/io/HttpStandIn.h"
 #include "standin/PackedContent.h"
 
 namespace gh {
 
-// A content server for a machine that has none: HTTPS on the loopback address. It delivers the static data that the
+// A content server for a machine that has none. For the run in which it is made, it delivers the static data that the
 // build has packed, a bundle for every folder of content/bundles/ that holds a file, their list, and a made-up photo
-// under any name. It serves from its own threads; call it from the main one. Files are told by their plain names.
+// under any name. Files are told by their plain names.
 class StandInContentServer {
 public:
     enum class Mishap {
@@ -30,14 +30,13 @@ public:
 
     StandInContentServer();
 
-    std::string Address() const { return http_.Address(); }
-    std::string StaticDataAddress() const { return Address() + "/rsc"; }
-    std::string ContentAddress() const { return Address() + "/contents"; }
-    std::string PictureAddress(std::string_view name) const;
+    static std::string Address() { return "https://content.invalid"; }
+    static std::string StaticDataAddress() { return Address() + "/rsc"; }
+    static std::string ContentAddress() { return Address() + "/contents"; }
+    static std::string PictureAddress(std::string_view name);
     int32_t StaticDataVersion() const { return version_; }
 
-    void TrustForThisRun() const;
-    HttpAnswer Serve(const HttpCall& call);  // One exchange without the network, for an HttpStandIn.
+    HttpAnswer Serve(const HttpCall& call);  // One exchange.
 
     // --- Telling it what to do
 
@@ -50,7 +49,6 @@ public:
 
 private:
     ContentList& List();
-    HttpAnswer Answer(const HttpCall& call);
     std::optional<Bytes> Find(std::string_view path, const std::string& name);
 
     const std::string key_;
@@ -63,7 +61,7 @@ private:
     std::multimap<std::string, Mishap, std::less<>> mishaps_;
     std::deque<std::string> asked_;
 
-    HttpServer http_;  // Last: its threads start after the rest is there, and end before it goes.
+    const HttpStandIn line_{Address() + "/", [this](const HttpCall& call) { return Serve(call); }};
 };
 
 }  // namespace gh

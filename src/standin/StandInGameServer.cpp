@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cctype>
+#include <functional>
 #include <random>
 #include <utility>
 
@@ -9,9 +10,7 @@
 #include "engine/base/Folders.h"
 #include "engine/base/Time.h"
 #include "engine/io/Files.h"
-#include "engine/io/HttpRequest.h"
 #include "engine/io/Settings.h"
-#include "engine/scene/Frame.h"
 #include "engine/text/Format.h"
 #include "net/BackwardCompatibility.h"
 #include "net/PacketSecurity.h"
@@ -27,7 +26,6 @@ namespace {
 
 using Code = ServerReturnCodes;
 
-constexpr std::string_view kGatewayPath = "/quillfen/gateway.php";
 constexpr std::string_view kServerQuery = "?server=";
 constexpr size_t kSeenLimit = 4096;
 
@@ -77,21 +75,14 @@ StandInGameServer::StandInGameServer()
       tables_(SampleData::Get().Tables()),
       accounts_(std::make_unique<StandInAccounts>(*tables_)),
       people_(std::make_unique<StandIn::People>(*tables_)),
-      now_(std::make_shared<std::atomic<int64_t>>(Time::WallClock())),
       apiver_(JSONObject::Array({BackwardCompatibility::ramify_bit, BackwardCompatibility::restart_bit,
-                                 BackwardCompatibility::normal_bit, 0})),
-      http_([this](const HttpCall& call) { return Answer(call); }, HttpServer::Scheme::Https) {}
+                                 BackwardCompatibility::normal_bit, 0})) {}
 
 StandInGameServer::~StandInGameServer() = default;
 
-std::string StandInGameServer::Address() const {
-    return http_.Address().append(kGatewayPath);
-}
-
 void StandInGameServer::PointClientHere() {
     Settings::Set("server", Address());
-    Http::Trust(http_.CertificatePem());
-    AddFrameHook(FramePhase::Begin, [now = now_] { *now = Time::WallClock(); });
+    line_.emplace(Address(), std::bind_front(&StandInGameServer::Serve, this));
 }
 
 void StandInGameServer::TellServersApart() {
@@ -101,102 +92,72 @@ void StandInGameServer::TellServersApart() {
     }
 }
 
-HttpAnswer StandInGameServer::Serve(const HttpCall& call) {
-    const auto lock = http_.Lock();
-    return Answer(call);
-}
-
 std::string StandInGameServer::OpenSession() {
-    const auto lock = http_.Lock();
-    accounts_->LogIn("", 0, *now_);
+    accounts_->LogIn("", 0, Time::WallClock());
     return NewSession();
 }
 
 void StandInGameServer::ExpireSession() {
-    const auto lock = http_.Lock();
     sid_.clear();
 }
 
 void StandInGameServer::FailNext(std::string_view api, int32_t retcode) {
-    const auto lock = http_.Lock();
     scripted_.emplace(api, Reply{.retcode = retcode});
 }
 
 void StandInGameServer::GoOnRefusing(std::string_view api, int32_t retcode) {
-    const auto lock = http_.Lock();
     scripted_.emplace(api, Reply{.retcode = retcode, .isLasting = true});
 }
 
 void StandInGameServer::ReplyNext(std::string_view api, JSONObject retdata) {
-    const auto lock = http_.Lock();
     scripted_.emplace(api, Reply{.retdata = std::move(retdata)});
 }
 
 void StandInGameServer::SetSample(std::string_view api, JSONObject retdata) {
-    const auto lock = http_.Lock();
     samples_[std::string(api)] = std::move(retdata);
 }
 
 void StandInGameServer::BreakNext(Mishap mishap) {
-    const auto lock = http_.Lock();
     mishaps_.push_back(mishap);
 }
 
 void StandInGameServer::SetDelay(float seconds) {
-    const auto lock = http_.Lock();
     delay_ = seconds;
 }
 
 void StandInGameServer::WorkAsUsual() {
-    const auto lock = http_.Lock();
     scripted_.clear();
     mishaps_.clear();
     delay_ = 0;
 }
 
 void StandInGameServer::SetVersionBits(JSONObject apiver) {
-    const auto lock = http_.Lock();
     apiver_ = std::move(apiver);
 }
 
 void StandInGameServer::SpeakPlainly(uint32_t seed) {
-    const auto lock = http_.Lock();
     plainSpeech_.emplace(seed);
 }
 
 void StandInGameServer::WithPlayer(const std::function<void(StandIn::Player&)>& change) {
-    const auto lock = http_.Lock();
     if (!accounts_->Current()) throw InvalidOperationError("Nobody has logged in to the stand-in server");
-    *now_ = Time::WallClock();
     Transact(/*isLoggedIn=*/true, change);
 }
 
 void StandInGameServer::WithAccounts(const std::function<void(StandInAccounts&)>& change) {
-    const auto lock = http_.Lock();
     change(*accounts_);
 }
 
 std::vector<StandInGameServer::SeenRequest> StandInGameServer::Seen() const {
-    const auto lock = http_.Lock();
     return {seen_.begin(), seen_.end()};
 }
 
 std::vector<StandInGameServer::SeenRequest> StandInGameServer::TakeSeen() {
-    const auto lock = http_.Lock();
     auto seen = std::exchange(seen_, {});
     return {std::move_iterator(seen.begin()), std::move_iterator(seen.end())};
 }
 
-int StandInGameServer::SilencesKept() const {
-    const auto lock = http_.Lock();
-    return silences_;
-}
-
-// --- From here on, everything runs under the lock and may run on the server's threads.
-
-HttpAnswer StandInGameServer::Answer(const HttpCall& call) {
-    if (call.method != "POST" || call.Path() != kGatewayPath) return {.status = 404};
-
+HttpAnswer StandInGameServer::Serve(const HttpCall& call) {
     const auto text = PacketSecurity::Decrypt(ToText(call.body), key_);
     const std::string reply = AnswerEnvelope(JSONObject::Parse(text.value_or("")), ServerNamedBy(call));
     HttpAnswer answer{.body = ToBytes(PacketSecurity::Encrypt(reply, key_)), .delay = delay_};
@@ -239,7 +200,7 @@ StandInGameServer::Reply StandInGameServer::Work(const std::string& api, JSONRef
     };
     try {
         const bool isLogin = api == "QFReqLogin";
-        if (isLogin) accounts_->LogIn(server, envelope["reqdata"]["platform_uid"].Int64(), *now_);
+        if (isLogin) accounts_->LogIn(server, envelope["reqdata"]["platform_uid"].Int64(), Time::WallClock());
         Reply reply;
         Transact(isLogin || RequestRules::NeedsSession(api),
                  [&](StandIn::Player& player) { reply.retdata = Compose(api, envelope, player); });
@@ -280,7 +241,7 @@ void StandInGameServer::Transact(bool isLoggedIn, const std::function<void(Stand
 }
 
 int64_t StandInGameServer::Now() {
-    return accounts_->TimeAt(*now_);
+    return accounts_->TimeAt(Time::WallClock());
 }
 
 // In the sample of a combined request, a member "@QFReqX" stands for the reply of that single request.
@@ -330,10 +291,7 @@ HttpAnswer StandInGameServer::Spoil(HttpAnswer answer, Mishap mishap) {
     switch (mishap) {
         case Mishap::Drop: answer.fault = HttpAnswer::Fault::Drop; break;
         case Mishap::CutShort: answer.fault = HttpAnswer::Fault::CutShort; break;
-        case Mishap::Silence:
-            answer.fault = HttpAnswer::Fault::Silence;
-            ++silences_;
-            break;
+        case Mishap::Silence: answer.fault = HttpAnswer::Fault::Silence; break;
         case Mishap::Overload: answer.status = 503; break;
         case Mishap::Empty: answer.body.clear(); break;
         case Mishap::Rubbish: answer.body = ToBytes("<html>Welcome to the hotel's network</html>"); break;

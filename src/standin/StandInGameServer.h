@@ -1,6 +1,5 @@
 #pragma once
 
-#include <atomic>
 #include <concepts>
 #include <cstdint>
 #include <deque>
@@ -13,7 +12,7 @@
 #include <string_view>
 #include <vector>
 
-#include "engine/io/HttpServer.h"
+#include "engine/io/HttpStandIn.h"
 #include "engine/text/JSONObject.h"
 #include "standin/PlainSpeech.h"
 #include "standin/StandInState.h"
@@ -27,10 +26,10 @@ class People;
 class Player;
 }  // namespace StandIn
 
-// A game server for a machine that has none: HTTPS on the loopback address, the real envelope and cipher. It answers a
-// request by its StandInReply from the player's record, or with its sample from content/replies/. It holds one
-// session, which the login opens, and refuses what does not belong to it. It serves from its own threads; call it from
-// the main one.
+// A game server for a machine that has none, with the real envelope and cipher. It answers a request by its
+// StandInReply from the player's record, or with its sample from content/replies/. It holds one session, which the
+// login opens, and refuses what does not belong to it. No other program can reach it: it stands within the client,
+// beside the network.
 class StandInGameServer {
 public:
     // What can go wrong between the server's work and the client.
@@ -56,13 +55,11 @@ public:
     StandInGameServer();
     ~StandInGameServer();
 
-    std::string Address() const;  // of its gateway
-    // Makes this the gateway of all servers for the run, and lets its clock follow the engine's wall clock.
-    void PointClientHere();
+    static std::string Address() { return "https://game.invalid/gateway.php"; }
+    void PointClientHere();  // Makes this the gateway of all servers for the run.
     // Gives each of the public servers an address, and so players, of its own.
     void TellServersApart();
-    // One exchange without the network, for an HttpStandIn.
-    HttpAnswer Serve(const HttpCall& call);
+    HttpAnswer Serve(const HttpCall& call);  // One exchange.
 
     // --- The session
 
@@ -95,7 +92,6 @@ public:
     // Reads or changes another record that the rules work on.
     template <class T, std::invocable<T&> Change>
     auto WithState(Change change) {
-        const auto lock = http_.Lock();
         return change(state_.Of<T>());
     }
 
@@ -103,7 +99,6 @@ public:
 
     std::vector<SeenRequest> Seen() const;
     std::vector<SeenRequest> TakeSeen();
-    int SilencesKept() const;
 
 private:
     struct Reply {
@@ -117,7 +112,6 @@ private:
         JSONObject retdata;
     };
 
-    HttpAnswer Answer(const HttpCall& call);
     std::string AnswerEnvelope(JSONObject envelope, std::string_view server);
     Reply Work(const std::string& api, JSONRef envelope, std::string_view server);
     int32_t CheckSession(std::string_view api, JSONRef envelope);
@@ -135,7 +129,6 @@ private:
     const std::shared_ptr<const GhRSC> tables_;
     const std::unique_ptr<StandInAccounts> accounts_;
     const std::unique_ptr<StandIn::People> people_;
-    const std::shared_ptr<std::atomic<int64_t>> now_;  // Shared with a frame hook, which may outlive the server.
 
     std::string sid_;  // empty without a session
     int32_t lastSeq_ = 0;
@@ -148,10 +141,8 @@ private:
     std::map<std::string, JSONObject, std::less<>> samples_;
     std::deque<Mishap> mishaps_;
     std::deque<SeenRequest> seen_;
-    int silences_ = 0;
     std::optional<StandIn::PlainSpeech> plainSpeech_;
-
-    HttpServer http_;  // Last: its threads start after the rest is there, and end before it goes.
+    std::optional<HttpStandIn> line_;
 };
 
 }  // namespace gh

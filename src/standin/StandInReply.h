@@ -64,8 +64,8 @@ struct StandInExchange {
 //         exchange.player.heroes.At(exchange.Id("unit_id")).locked = exchange.Flag("lock");
 //     });
 //
-// Whatever it raises refuses the request, and then nothing of it is kept. It runs on the server's thread, so it must
-// leave the engine, the log, the JSON pool and all of the client alone.
+// Whatever it raises refuses the request, and then nothing of it is kept. It leaves alone what the client knows, as a
+// server elsewhere would.
 class StandInReply {
 public:
     using Rule = void (*)(StandInExchange& exchange);

@@ -21,7 +21,6 @@ StandInServers::StandInServers(StandInPhone::Player player, bool offersServers) 
     // Without anybody to answer, the question would block the way.
     game.WithState<StandInRelease>([offersServers](StandInRelease& release) { release.offersServers = offersServers; });
     if (const auto seed = TryParseNumber<uint32_t>(Settings::Get("plain-speech", ""))) game.SpeakPlainly(*seed);
-    content.TrustForThisRun();
     AnnounceRelease();
 }
 

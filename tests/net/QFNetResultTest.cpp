@@ -1,12 +1,16 @@
 #include "net/QFNetResult.h"
 
+#include <chrono>
 #include <utility>
 
 #include "Probe.h"
 #include "app/Game.h"
 #include "engine/base/Time.h"
 #include "engine/input/Input.h"
+#include "engine/io/HttpRequest.h"
 #include "engine/io/Settings.h"
+#include "engine/scene/Frame.h"
+#include "support/HttpServer.h"
 #include "ui/GameUI.h"
 #include "ui/TitleText.h"
 
@@ -46,12 +50,13 @@ TEST_F(QFNetResultTest, EveryFailedExchangeOffersARetry) {
 }
 
 TEST_F(QFNetResultTest, AServerWithAnUnknownCertificateGetsNoRequest) {
-    const StandInGameServer impostor;
+    const HttpServer impostor([](auto&) { return ADD_FAILURE() << "it was asked", HttpAnswer(); },
+                              HttpServer::Scheme::Https);
     Settings::Set("server", impostor.Address());
+    AddFrameHook(FramePhase::Begin, [] { Http::WaitUntilIdle(std::chrono::seconds(20)); });
     Send<Probe>(1);
 
     EXPECT_EQ(ErrorDialogText(), TitleText::Get("msg_cannotConnect1"));
-    EXPECT_THAT(impostor.Seen(), SizeIs(0));
 }
 
 TEST_F(QFNetResultTest, ARetryGoesFirstAndMovesTheWaitingNumbersUp) {
@@ -90,7 +95,6 @@ TEST_F(QFNetResultTest, RefusingTheRetryEndsTheSession) {
 }
 
 TEST_F(QFNetResultTest, TheLimitsCountRealSecondsInFlight) {
-    BypassNetwork();
     struct Case {
         float timeScale, delay;
         bool locking, indicator, answered;
@@ -124,7 +128,6 @@ TEST_F(QFNetResultTest, TheLimitsCountRealSecondsInFlight) {
 
 // What the player has asked for waits behind what the game has.
 TEST_F(QFNetResultTest, WhoeverTouchesAScreenThatHasWaitedForASecondSeesIt) {
-    BypassNetwork();
     server.SetDelay(0.4f);
     const auto ask = [] {
         for (int i = 0; i < 8; ++i) QFNetwork::RequestPacketByUnLock<Probe>(i);
@@ -153,7 +156,6 @@ TEST_F(QFNetResultTest, WhoeverTouchesAScreenThatHasWaitedForASecondSeesIt) {
 }
 
 TEST_F(QFNetResultTest, TimeThatPassesBetweenFramesCountsToo) {
-    BypassNetwork();
     server.SetDelay(1000);
     QFNetwork::RequestPacket<Probe>(1);
     Step(3);

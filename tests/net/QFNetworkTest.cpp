@@ -62,13 +62,14 @@ TEST_F(QFNetworkTest, TheEnvelopeNamesSessionPlayerAndServer) {
 }
 
 TEST_F(QFNetworkTest, ARequestForAnotherServerGoesToItsGatewayInTheNameOfTheCurrentOne) {
-    Settings::Set("server-guild", "https://guild.test/quillfen/gateway.php");
-    const HttpStandIn guild("https://guild.test/", [&](const HttpCall& call) { return server.Serve(call); });
+    Settings::Set("server-guild", "https://guild.test/gateway.php");
+    int calls = 0;
+    const HttpStandIn guild("https://guild.test/", [&](const HttpCall& call) { return ++calls, server.Serve(call); });
 
     QFNetwork::RequestPacketByServerId<Probe>(QFServerManager::GetCurrentGuildServer(), 1);
     Send<QFReqUpdateCheckSession>(SERVER_TYPE::REAL_SERVER_GUILD);
 
-    EXPECT_THAT(guild.Calls(), SizeIs(1));
+    EXPECT_EQ(calls, 1);
     const auto seen = server.Seen();
     ASSERT_THAT(seen, SizeIs(2));
     EXPECT_EQ(seen[0].envelope["server_id"].Int32(), 2);

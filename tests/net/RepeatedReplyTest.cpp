@@ -37,7 +37,6 @@ private:
             Step();
             server.TakeSeen();
             ForgetLog();
-            BypassNetwork();  // Anew, as it notes what it is asked.
         }
         return __sanitizer_get_current_allocated_bytes();
     }
@@ -46,7 +45,6 @@ private:
 // Or the second opening of a screen would show everything twice. Last come the combined replies, whose names begin with
 // C, for they make the lists of the others long.
 TEST_F(RepeatedReplyTest, NoListGrowsWhenTheServerTellsTheSameAgain) {
-    BypassNetwork();
     for (const auto& [name, question] : Walk::Questions() | std::views::reverse) {
         const JSONObject reply = Ask(name, question.Data());
         EXPECT_FALSE(AddsToWhatItKnows(question, reply["retdata"])) << name;

@@ -14,7 +14,9 @@ protected:
     GameUICouponTest() { Settings::Set("coupon-server", "https://coupon.test"); }
 
     HttpAnswer answer;
-    HttpStandIn service{"https://coupon.test/", [this](const HttpCall&) { return answer; }};
+    std::vector<HttpCall> calls;
+    const HttpStandIn service{"https://coupon.test/",
+                              [this](const HttpCall& call) { return calls.push_back(call), answer; }};
 };
 
 TEST_F(GameUICouponTest, PostsTheWaitingCodeOnce) {
@@ -24,8 +26,8 @@ TEST_F(GameUICouponTest, PostsTheWaitingCodeOnce) {
     GameUI::SendCoupon();
     GameUI::SendCoupon();
 
-    ASSERT_THAT(service.Calls(), SizeIs(1));
-    const HttpCall& call = service.Calls().front();
+    ASSERT_THAT(calls, SizeIs(1));
+    const HttpCall& call = calls.front();
     EXPECT_EQ(call.Path(), "/ci/coupon_page/version2/submit");
     EXPECT_THAT(DecodeForm(AsText(call.body)),
                 ElementsAre(Pair("lang", "en"), Pair("coupon", "A&B=1"), Pair("platform", "h"), Pair("h", "77"),

@@ -121,7 +121,6 @@ protected:
     CountedDeedsTest() {
         Send<QFReqRankRewardPVP>();  // These would be shown first.
         Send<QFReqRankRewardGuild>();
-        BypassNetwork();
         EnterVillage();
     }
 };

@@ -51,7 +51,7 @@ std::vector<int32_t> CodesFor(const std::string& request) {
 // Answers each request HOSTILE_REPLIES times in each way, by chance: FIRST_SEED brings other answers.
 class HostileReplyTest : public PlayerTest, public testing::WithParamInterface<Walk> {
 protected:
-    HostileReplyTest() : PlayerTest("busy", DailyRewards::Open) { BypassNetwork(); }
+    HostileReplyTest() : PlayerTest("busy", DailyRewards::Open) {}
 
     // Of a battle that is not under way the client reads no end, but there it is.
     JSONObject SoundReply(const Deed& deed) {
@@ -112,7 +112,6 @@ protected:
         EXPECT_THAT(TakeErrors(), testing::IsEmpty());
         if (Game::Logout_Seq == Game::LOGOUT_SEQ_NULL) return;
         Restart();
-        BypassNetwork();
     }
 
     const int times = static_cast<int>(NumberSetting("HOSTILE_REPLIES", 2));

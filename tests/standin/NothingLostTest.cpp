@@ -80,7 +80,6 @@ TEST_P(NothingLostTest, WhateverComesOfTheRequestTheNextLoginTellsTheSame) {
         server.SpeakPlainly(static_cast<uint32_t>(place));
         Restart();
     }
-    BypassNetwork();
     const std::vector<Deed> deeds = GetParam().Deeds();
     ExpectThatRefusalsChangeNothing(deeds);
     Ledger ledger(server);

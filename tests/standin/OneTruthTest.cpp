@@ -17,7 +17,6 @@ protected:
 };
 
 TEST_P(OneTruthTest, AfterEachDeedAllListsTellTheSame) {
-    BypassNetwork();
     const auto walk = std::ranges::find(Walk::All(), GetParam(), &Walk::name);
     for (const Deed& deed : walk->Deeds()) {
         SCOPED_TRACE(deed.request + deed.reqdata);

@@ -161,7 +161,6 @@ Rolls::~Rolls() {
 // --- Setting up
 
 BattleTest::BattleTest() {
-    BypassNetwork();
     Game::RSC().general->bal_const_init_accuracy_1 = 100;
     UserDataManager::Load("Tester");
     DungeonDB::Instance().dungeonSet.Init();

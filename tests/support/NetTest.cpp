@@ -1,6 +1,5 @@
 #include "support/NetTest.h"
 
-#include <chrono>
 #include <utility>
 
 #include "app/Game.h"
@@ -8,16 +7,12 @@
 #include "engine/base/Time.h"
 #include "engine/controls/SpriteText.h"
 #include "engine/input/Finger.h"
-#include "engine/io/HttpRequest.h"
-#include "engine/scene/Frame.h"
 #include "net/NetworkErrorAlertPopupState.h"
 #include "net/QFServerManager.h"
 #include "player/UserStat.h"
 
 namespace gh {
 namespace {
-
-using namespace std::chrono_literals;
 
 NetworkErrorAlertPopupState& ErrorDialog() {
     return Game::Popup<NetworkErrorAlertPopupState>();
@@ -37,7 +32,6 @@ NetTest::NetTest() {
 
 void NetTest::Connect() {
     server.PointClientHere();
-    AddFrameHook(FramePhase::Begin, [this] { WaitForServer(); });
 }
 
 void NetTest::OpenSession() {
@@ -45,17 +39,6 @@ void NetTest::OpenSession() {
     QFNetwork::BeginSession(server.OpenSession(), 0);
     QFNetwork::Set_Server_time(static_cast<int32_t>(Time::WallClock()));
     UserStat::MyStat().Userid = kUserId;
-}
-
-// A server that keeps silent is not waited for: there the engine's clock must run up to the client's limit.
-void NetTest::WaitForServer() {
-    const auto giveUp = std::chrono::steady_clock::now() + 60s;
-    while (Http::IsBusy()) {
-        if (server.SilencesKept() > silencesOver_) return;
-        ASSERT_LT(std::chrono::steady_clock::now(), giveUp) << "an exchange does not end";
-        Http::WaitForActivity(5ms);
-    }
-    silencesOver_ = server.SilencesKept();
 }
 
 void NetTest::RunRequests() {
@@ -90,10 +73,6 @@ std::vector<std::string> NetTest::TakeSentApis() {
     std::vector<std::string> apis;
     for (auto& request : server.TakeSeen()) apis.push_back(std::move(request.api));
     return apis;
-}
-
-void NetTest::BypassNetwork() {
-    bypass_.emplace(server.Address(), [this](const HttpCall& call) { return server.Serve(call); });
 }
 
 std::optional<std::string> NetTest::ErrorDialogText() {

@@ -17,8 +17,7 @@ namespace gh {
 //     server.FailNext("QFReqRunePowerup", QFNetErrorCode::FAILURE_NOT_ENOUGH_GOLD);
 //     EXPECT_FALSE(Send<QFReqRunePowerup>(runeId)->isSucces);
 //
-// Every frame waits for the real socket, so an exchange takes no time on the engine's clock, however frames are
-// stepped.
+// An exchange takes no time, unless the server is told to delay it.
 class NetTest : public GameTest {
 protected:
     static constexpr int64_t kUserId = 1001;
@@ -50,21 +49,12 @@ protected:
     // The names of the requests that have reached the server since the last call.
     std::vector<std::string> TakeSentApis();
 
-    // From now on the server's delay passes on the engine's clock, without a socket.
-    void BypassNetwork();
-
     // The network error dialog: its message, or none while it is closed; and its buttons.
     static std::optional<std::string> ErrorDialogText();
     static void ConfirmErrorDialog();
     static void CancelErrorDialog();
 
     StandInGameServer server;
-
-private:
-    void WaitForServer();
-
-    std::optional<HttpStandIn> bypass_;
-    int silencesOver_ = 0;
 };
 
 }  // namespace gh

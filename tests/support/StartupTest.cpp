@@ -1,12 +1,8 @@
 #include "support/StartupTest.h"
 
-#include <chrono>
-
 #include "app/SceneLoadState.h"
 #include "app/startup/StartClient.h"
 #include "engine/base/Error.h"
-#include "engine/io/HttpRequest.h"
-#include "engine/scene/Frame.h"
 #include "engine/text/Format.h"
 #include "features/events/AttendanceDB.h"
 #include "lobby/InterruptActionManager.h"
@@ -25,7 +21,6 @@ StartupTest::StartupTest() : GameTest(NotStarted()) {
 }
 
 void StartupTest::Restart(const std::function<void()>& meanwhile) {
-    bypass_.reset();
     EngineTest::Restart();
     meanwhile();
     StartRun();
@@ -33,7 +28,6 @@ void StartupTest::Restart(const std::function<void()>& meanwhile) {
 
 void StartupTest::StartRun() {
     servers.emplace();
-    AddFrameHook(FramePhase::Begin, [] { ASSERT_TRUE(Http::WaitUntilIdle(std::chrono::seconds(60))); });
     StartClient();
 }
 
@@ -66,11 +60,6 @@ std::vector<std::string> StartupTest::TakeSentApis() {
     std::vector<std::string> apis;
     for (auto& request : servers->game.TakeSeen()) apis.push_back(std::move(request.api));
     return apis;
-}
-
-void StartupTest::BypassContentNetwork() {
-    bypass_.emplace(servers->content.Address() + "/",
-                    [this](const HttpCall& call) { return servers->content.Serve(call); });
 }
 
 }  // namespace gh

@@ -6,7 +6,6 @@
 #include <string_view>
 #include <vector>
 
-#include "engine/io/HttpStandIn.h"
 #include "standin/StandInServers.h"
 #include "support/GameTest.h"
 
@@ -17,16 +16,14 @@ namespace gh {
 //
 //     RunToTitle();
 //     TouchAndRunToVillage();
-//
-// Every frame waits for the real sockets, so an exchange takes no time on the engine's clock.
 class StartupTest : public GameTest {
 protected:
     static constexpr std::string_view kTouch = "Tap to start";
 
     StartupTest();
 
-    // Ends the run and starts the next with the same data folder. The servers are new, on other ports. What is to
-    // happen to the phone between the two happens `meanwhile`.
+    // Ends the run and starts the next with the same data folder and new servers. What is to happen to the phone
+    // between the two happens `meanwhile`.
     void Restart(const std::function<void()>& meanwhile = [] {});
 
     // These raise an error that shows the screen when it does not come.
@@ -37,16 +34,12 @@ protected:
 
     // The names of the requests that have reached the game server since the last call.
     std::vector<std::string> TakeSentApis();
-    // From now on the content server answers without a socket, so that its silence passes on the engine's clock.
-    void BypassContentNetwork();
 
     std::optional<StandInServers> servers;  // The phone of these tests is theirs, not ThePhone.
 
 private:
     void StartRun();
     static void RunTo(std::string_view goal, const std::function<bool()>& isReached);
-
-    std::optional<HttpStandIn> bypass_;
 };
 
 }  // namespace gh

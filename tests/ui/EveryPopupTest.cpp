@@ -627,7 +627,6 @@ private:
     }
 
     void EnterVillage() {
-        BypassNetwork();
         BalanceHeroes();
         LoadGameTexts(LocalizedText::GetLanguageCode());
         int width = 0, height = 0;

@@ -4,9 +4,9 @@
 #include <sys/file.h>
 #include <unistd.h>
 
-#include <atomic>
 #include <cerrno>
 #include <cstdio>
+#include <utility>
 
 #include "engine/base/PerRun.h"
 
@@ -24,12 +24,12 @@ bool FileError::IsDiskFull() const {
 namespace Files {
 namespace {
 
-bool lacksRoom = false;  // The stand-in servers write on threads of their own.
+bool lacksRoom = false;
 const ResetAtRunEnd resetFiles(lacksRoom);
 
 [[noreturn]] void FailToWrite(const fs::path& path, std::error_code cause) {
     const FileError failure("write", path, cause);
-    if (failure.IsDiskFull()) std::atomic_ref(lacksRoom).store(true);
+    if (failure.IsDiskFull()) lacksRoom = true;
     throw failure;
 }
 
@@ -130,7 +130,7 @@ Descriptor Claim(const fs::path& folder) {
 }
 
 bool TakeLackOfRoom() {
-    return std::atomic_ref(lacksRoom).exchange(false);
+    return std::exchange(lacksRoom, false);
 }
 
 uint64_t FreeSpace(const fs::path& path) {

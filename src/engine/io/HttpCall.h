@@ -33,10 +33,8 @@ struct HttpAnswer {
     int status = 200;
     float delay = 0;  // seconds
     Fault fault = Fault::None;
-    std::string location;  // Where a redirection leads. Only an HttpServer sends it.
 };
 
-// The same handler serves behind an HttpServer and in an HttpStandIn.
 using HttpHandler = std::function<HttpAnswer(const HttpCall&)>;
 
 using HttpForm = std::vector<std::pair<std::string, std::string>>;

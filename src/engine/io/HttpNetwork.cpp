@@ -61,17 +61,16 @@ struct Network {
         AddFrameHook(FramePhase::Begin, [connections = connections] { connections->Pump(); });
     }
 
-    std::string ExtraCertificates() const {
-        const auto file = Settings::Get("certificate");
-        if (file.empty()) return trusted;
-        const auto pem = Files::ReadText(file);
-        if (!pem) throw Error("the certificate file " + file + " is missing");
-        return trusted + *pem;
-    }
-
     std::shared_ptr<Connections> connections = std::make_shared<Connections>();
-    std::string trusted;
 };
+
+std::string ExtraCertificates() {
+    const auto file = Settings::Get("certificate");
+    if (file.empty()) return {};
+    const auto pem = Files::ReadText(file);
+    if (!pem) throw Error("the certificate file " + file + " is missing");
+    return *pem;
+}
 
 // Empty when the address has no such part, or is none.
 std::string PartOf(const std::string& address, CURLUPart which) {
@@ -96,7 +95,7 @@ public:
         : HttpTransfer(bodyLimit), call_(std::move(call)), connections_(PerRun<Network>().connections) {
         try {
             SetUpExchange();
-            SetUpTrust(PerRun<Network>().ExtraCertificates());
+            SetUpTrust(ExtraCertificates());
             if (call_.method == "POST")
                 SetUpPost();
             else
@@ -212,10 +211,6 @@ std::shared_ptr<HttpTransfer> HttpTransfer::OverNetwork(HttpCall call, size_t bo
     auto transfer = std::make_shared<NetworkTransfer>(std::move(call), bodyLimit);
     transfer->Poll();
     return transfer;
-}
-
-void Http::Trust(std::string_view pem) {
-    PerRun<Network>().trusted.append(pem).append("\n");
 }
 
 bool Http::CanBeOverheard(const std::string& address) {

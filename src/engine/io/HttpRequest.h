@@ -51,10 +51,6 @@ private:
 
 namespace Http {
 
-// Trusts this certificate for the run, beside the system's and the one in the file that the setting "certificate"
-// names.
-void Trust(std::string_view pem);
-
 // Whether others on the way can read what is sent there. Nobody is on the way within this machine.
 bool CanBeOverheard(const std::string& address);
 

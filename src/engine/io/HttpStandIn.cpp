@@ -50,7 +50,6 @@ HttpStandIn* HttpStandIn::Serving(std::string_view address) {
 }
 
 std::shared_ptr<HttpTransfer> HttpStandIn::Start(HttpCall call, size_t bodyLimit) {
-    calls_.push_back(call);
     HttpAnswer answer{.status = 500};
     Guarded("an HTTP stand-in", [&] { answer = handler_(call); });
     return std::make_shared<StandInTransfer>(std::move(answer), bodyLimit);

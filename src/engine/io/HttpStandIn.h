@@ -3,7 +3,6 @@
 #include <memory>
 #include <string>
 #include <string_view>
-#include <vector>
 
 #include "engine/io/HttpCall.h"
 #include "engine/io/StandInList.h"
@@ -21,8 +20,6 @@ public:
     HttpStandIn(std::string addressPrefix, HttpHandler handler);
     HttpStandIn(std::string addressPrefix, HttpAnswer answer);
 
-    const std::vector<HttpCall>& Calls() const { return calls_; }
-
 private:
     friend class HttpRequest;
     static HttpStandIn* Serving(std::string_view address);
@@ -30,7 +27,6 @@ private:
 
     std::string addressPrefix_;
     HttpHandler handler_;
-    std::vector<HttpCall> calls_;
     StandInList<HttpStandIn> listed_{*this};
 };
 

@@ -4,7 +4,6 @@
 #include <array>
 #include <iterator>
 #include <map>
-#include <mutex>
 #include <string>
 #include <utility>
 
@@ -163,7 +162,6 @@ Person MakeUp(const Row& row, const GhRSC& tables) {
 
 struct People::Met {
     std::shared_ptr<const GhRSC> tables;  // For as long as somebody is made up by them.
-    std::mutex mutex;                     // The servers have threads of their own.
     std::map<int64_t, Person> people;     // By user id.
 };
 
@@ -181,7 +179,6 @@ std::shared_ptr<People::Met> People::MetBy(const GhRSC& tables) {
 People::People(const GhRSC& tables) : tables_(tables), met_(MetBy(tables)) {}
 
 const Person& People::At(int64_t userId) {
-    const std::lock_guard lock(met_->mutex);
     if (const auto met = met_->people.find(userId); met != met_->people.end()) return met->second;
     const auto row = std::ranges::find(kPeople, userId, IdOf);
     Require(row != std::end(kPeople), Code::FAILURE_NOT_EXIST_USER_GAME);

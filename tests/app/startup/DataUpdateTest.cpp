@@ -1,5 +1,6 @@
 #include "app/startup/DataUpdate.h"
 
+#include <chrono>
 #include <filesystem>
 
 #include "app/startup/ContentList.h"
@@ -9,9 +10,12 @@
 #include "engine/base/Folders.h"
 #include "engine/device/Application.h"
 #include "engine/io/Files.h"
+#include "engine/io/HttpRequest.h"
 #include "engine/io/ScriptedPhone.h"
+#include "engine/scene/Frame.h"
 #include "net/QFNetwork.h"
 #include "standin/StandInRelease.h"
+#include "support/HttpServer.h"
 #include "support/NearlyFullDisk.h"
 #include "support/StartupTest.h"
 
@@ -42,7 +46,6 @@ protected:
 class BrokenDownloadTest : public DataUpdateTest, public WithParamInterface<Mishap> {};
 
 TEST_P(BrokenDownloadTest, IsFetchedAgainAndThenToldAndReported) {
-    if (GetParam() == Mishap::Stall) BypassContentNetwork();
     for (const std::string& file : {kData, kList, kBundle}) servers->content.BreakNext(file, GetParam(), 3);
 
     for (const std::string& file : {kData, kList, kBundle}) {
@@ -161,6 +164,7 @@ TEST_F(DataUpdateTest, TakesNothingOverAConnectionThatItCannotTrust) {
         return HttpAnswer();
     };
     const HttpServer plain(answer), stranger(answer, HttpServer::Scheme::Https);
+    AddFrameHook(FramePhase::Begin, [] { Http::WaitUntilIdle(std::chrono::seconds(20)); });
     for (const std::string& address : {plain.Address(), stranger.Address()}) {
         servers->game.WithState<StandInRelease>([&](StandInRelease& release) { release.staticDataAddress = address; });
         if (Game::IsStarted()) Tap("Try again");

@@ -1,5 +1,7 @@
 #include "app/startup/StartClient.h"
 
+#include <sys/socket.h>
+
 #include "app/startup/IntroManager.h"
 #include "data/schema/GhRSC.h"
 #include "data/schema/HeroRows.h"
@@ -24,6 +26,16 @@ namespace {
 using namespace testing;
 using StartClientTest = StartupTest;
 
+// Other users of the machine could play with the player's heroes.
+bool IsOpenToOthers() {
+    for (int file = 0; file < 1024; ++file) {
+        int listens = 0;
+        socklen_t size = sizeof listens;
+        if (getsockopt(file, SOL_SOCKET, SO_ACCEPTCONN, &listens, &size) == 0 && listens) return true;
+    }
+    return false;
+}
+
 TEST_F(StartClientTest, LeadsANewGuestFromTheSplashToTheVillage) {
     RunFor(IntroManager::kSplashSeconds - 0.1);
     EXPECT_THAT(ScreenTexts(), ElementsAre("Quillfen"));
@@ -42,6 +54,7 @@ TEST_F(StartClientTest, LeadsANewGuestFromTheSplashToTheVillage) {
     EXPECT_TRUE(UnitManager::IsExist(PlayerInfo::represent_unit_id, UserStat::MyStat().Userid));
     EXPECT_THAT(Game::RSC().unit->dic.At(10001).field_name, AllOf(Not(IsEmpty()), Ne("10001")));
     EXPECT_FALSE(GameUI::IsLockedInput());
+    EXPECT_FALSE(IsOpenToOthers());
     EXPECT_THAT(Logged(), Each(Not(AnyOf(HasSubstr(QFNetwork::server_sid), HasSubstr(QFSecManager::aes_key)))));
 }
 
@@ -56,8 +69,7 @@ TEST_F(StartClientTest, ASecondStartFetchesNoFileAgainAndLogsTheSameGuestIn) {
     TouchAndRunToVillage();
     EXPECT_EQ(PlayerInfo::guest_uid, guest);
     EXPECT_EQ(UserStat::MyStat().Userid, StandInAccounts::kFirstUserId + 1);
-    // The content server has another address now, so its list is compared once.
-    EXPECT_THAT(servers->content.TakeAsked(), AnyOf(ElementsAre(ContentList::kNameOnServer), IsEmpty()));
+    EXPECT_THAT(servers->content.TakeAsked(), IsEmpty());
 }
 
 TEST_F(StartClientTest, ALogoutLeadsBackInWithoutAnyDownload) {

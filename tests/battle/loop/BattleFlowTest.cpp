@@ -133,7 +133,6 @@ class BattleKindTest : public BattleFlowTest, public testing::WithParamInterface
 
 TEST_P(BattleKindTest, AWonBattleSendsItsOneFinishWhoseRefusalLeadsHome) {
     category = GetParam().category;
-    BypassNetwork();
     if (GetParam().finish) server.FailNext(GetParam().finish, ServerReturnCodes::FAILURE_BATTLE_IS_NOT_STARTED);
     BeginInFullAuto({kChampion}, {{kWeakling}});
     RunTo(FIGHTING);

@@ -1,13 +1,10 @@
-#include <cstdlib>
-
 #include "engine/base/Folders.h"
 #include "engine/io/Files.h"
 #include "engine/io/HttpRequest.h"
-#include "engine/io/HttpServer.h"
 #include "engine/io/HttpStandIn.h"
 #include "engine/io/Settings.h"
-#include "engine/text/Format.h"
 #include "support/EngineTest.h"
+#include "support/HttpServer.h"
 
 namespace gh {
 namespace {
@@ -18,6 +15,12 @@ using HttpTest = EngineTest;
 
 HttpAnswer Echo(const HttpCall& call) {
     return {ToBytes(call.method + " " + call.Path() + " " + ToText(call.body))};
+}
+
+void Trust(const HttpServer& server) {
+    const auto file = Folders::Get().data / "server.pem";
+    Files::WriteText(file, server.CertificatePem());
+    Settings::Set("certificate", file.string());
 }
 
 HttpRequest Finished(HttpRequest request) {
@@ -44,17 +47,14 @@ TEST_F(HttpTest, OnlyATrustedCertificateForTheRightHostIsAccepted) {
     const HttpServer first(Echo, HttpServer::Scheme::Https), second(Echo, HttpServer::Scheme::Https);
     EXPECT_TRUE(Finished(HttpRequest::Get(first.Address())).Error());
 
-    Http::Trust(first.CertificatePem());
+    Trust(first);
     EXPECT_EQ(Finished(HttpRequest::Get(first.Address())).Text(), "GET / ");
     EXPECT_TRUE(Finished(HttpRequest::Get(second.Address())).Error());
     const auto otherName = "https://other.localhost:" + std::to_string(first.Port());
     EXPECT_TRUE(Finished(HttpRequest::Get(otherName)).Error());
 
-    const auto file = Folders::Get().data / "server.pem";
-    Settings::Set("certificate", file.string());
-    EXPECT_THAT(Finished(HttpRequest::Get(second.Address())).Error(), testing::Optional(testing::HasSubstr("missing")));
-    Files::WriteText(file, second.CertificatePem());
-    EXPECT_EQ(Finished(HttpRequest::Get(second.Address())).Text(), "GET / ");
+    Settings::Set("certificate", "gone.pem");
+    EXPECT_THAT(Finished(HttpRequest::Get(first.Address())).Error(), testing::Optional(testing::HasSubstr("missing")));
 }
 
 TEST_F(HttpTest, ABadAnswerIsAnErrorWithoutABodyFromServerAndStandInAlike) {
@@ -81,15 +81,6 @@ TEST_F(HttpTest, ABadAnswerIsAnErrorWithoutABodyFromServerAndStandInAlike) {
     EXPECT_TRUE(Finished(HttpRequest::Post(talkative.Address(), {})).Error());
 }
 
-TEST_F(HttpTest, AnotherProgramIsHungUpOn) {
-    const HttpServer server(Echo);
-    const std::string call =
-        Format("bash -c 'exec 3<>/dev/tcp/127.0.0.1/{0} || exit 9; read -t 20 -u 3'", server.Port());
-    EXPECT_EQ(WEXITSTATUS(std::system(call.c_str())), 1) << "1 is the connection's end";
-    EXPECT_EQ(Finished(HttpRequest::Get(server.Address())).Text(), "GET / ");
-    EXPECT_EQ(server.ConnectionsAccepted(), 1);
-}
-
 TEST_F(HttpTest, AnAddressThatLeadsNowhereIsAnError) {
     const std::string closed = HttpServer(Echo).Address();
     for (const std::string& address : {closed, std::string(), std::string("file:///etc/passwd")}) {
@@ -100,10 +91,10 @@ TEST_F(HttpTest, AnAddressThatLeadsNowhereIsAnError) {
 TEST_F(HttpTest, OnlyAGetIsRedirectedAndNeverToALessSafePlace) {
     const auto redirect = [](const HttpCall& call) {
         if (call.Path() == "/goal") return Echo(call);
-        return HttpAnswer{.status = 302, .location = call.Path() == "/circle" ? "/circle" : call.Path().substr(1)};
+        return HttpAnswer{ToBytes(call.Path() == "/circle" ? "/circle" : call.Path().substr(1)), 302};
     };
     const HttpServer plain(redirect), safe(redirect, HttpServer::Scheme::Https);
-    Http::Trust(safe.CertificatePem());
+    Trust(safe);
     const struct {
         std::string from, to;
         bool arrives;
@@ -158,7 +149,6 @@ TEST_F(HttpTest, AStandInAnswersByAddressOnTheEnginesClock) {
     RunFor(1.1);
     ASSERT_TRUE(request.IsDone());
     EXPECT_EQ(request.Body().size(), 1000u);
-    EXPECT_EQ(content.Calls().at(0).Path(), "/bundle");
     EXPECT_EQ(Finished(HttpRequest::Get("https://other.test/")).Status(), 404);
 }
 

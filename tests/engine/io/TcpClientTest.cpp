@@ -5,8 +5,8 @@
 #include <chrono>
 #include <thread>
 
-#include "engine/io/HttpServer.h"
 #include "engine/io/TcpStandIn.h"
+#include "support/HttpServer.h"
 
 namespace gh {
 namespace {

@@ -97,7 +97,6 @@ TEST_F(CollectionScreenTest, BooksThatARefusedRefreshHasLeftUnreadAreAskedForAga
     Game::collectionManager().SendRefreshPacket(false);
     RunRequests();
     ConfirmErrorDialog();
-    BypassNetwork();
     server.SetDelay(5);
     UnitCollectPopupState::OnOpen();
     for (const char* tab : {"Heroes", "Pets", "Missions"}) {

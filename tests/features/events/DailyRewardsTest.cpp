@@ -202,7 +202,6 @@ TEST_F(DailyRewardsTest, ARefusedClaimIsNotRepeatedUntilItsKindIsChosenAnew) {
 }
 
 TEST_F(DailyRewardsTest, AKindThatIsChosenAgainBeforeTheReplyIsClaimedOnce) {
-    BypassNetwork();
     EnterVillage();
     server.SetDelay(1);
     for (const char* kind : {"Three years", "Every day", "Three years"}) Tap(kind);

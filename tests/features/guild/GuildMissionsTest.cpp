@@ -124,6 +124,7 @@ TEST_F(GuildMissionsTest, MatesGoOnAllWeek) {
 
 // Some of them complete a mission when the player has just filled the first line.
 TEST_F(GuildMissionsTest, TheMatesBringTheGuildExperienceOnce) {
+    Time::SetWallClock(Time::WallClock() + StandIn::kMinute);  // The mates act on the full hour.
     int32_t experience = 0;
     const auto ask = [&] {
         QFNetwork::RequestPacket<QFReqGuildMemberState>();

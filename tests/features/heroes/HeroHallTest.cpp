@@ -119,7 +119,6 @@ TEST_F(HeroHallTest, ListsAHeroWhoCameWhileItWasCovered) {
 
 TEST_F(HeroHallTest, WaitsForTheParties) {
     PartyDB::Instance().Init();
-    BypassNetwork();
     Game::Push<Hall>();
     EXPECT_FALSE(CanTap("Village"));
     EXPECT_FALSE(List().scrollList().IsScrollable());

@@ -195,7 +195,7 @@ TEST_F(HatcheryTest, ABoughtEggCanBeBoughtAgainAndLeadsToTheHatchery) {
     constexpr int32_t kTwoADay = 316;
     PetEggBuyConfirmPopupState::OpenPopup(*FindOffer(kTwoADay), false);
     for (const bool isLast : {false, true}) {
-        TapAndWait("01Btn");
+        TapAndSettle("01Btn", 1);
         EXPECT_EQ(ScreenText().find("One more x300 (not now)") != std::string::npos, isLast) << ScreenText();
     }
     TapAndWait("02Btn");

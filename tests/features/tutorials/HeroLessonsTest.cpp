@@ -99,7 +99,6 @@ TEST_F(HeroLessonsTest, WhoFightsOnInsteadIsTaughtInTheVillage) {
 // After a restart it begins again, with the rune that it has given.
 TEST_F(HeroLessonsTest, TheTabForRunesGivesTheFirstOneAndExplainsIt) {
     LogInWithout({RuneReward, Rune});
-    BypassNetwork();
     server.SetDelay(1);
     OpenRunes();
     TapPointer();

@@ -103,7 +103,6 @@ protected:
     }
 
     void Arrive() {
-        BypassNetwork();
         EnterVillage();
         server.TakeSeen();
         GetParam().visit();

@@ -85,7 +85,6 @@ struct Case {
 class ErrorPolicyTest : public NetTest {
 protected:
     ErrorPolicyTest() {
-        BypassNetwork();
         UserDataManager::Load("Tester");
         TextTable messages;
         messages.LoadFromCSV("Texts/error_str", "ENG");

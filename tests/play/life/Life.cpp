@@ -58,7 +58,6 @@ struct Life::Floors {
 };
 
 Life::Life(Care care, uint32_t fate) : StageTest("novice"), care_(care) {
-    BypassNetwork();
     server.WithPlayer([fate](StandIn::Player& player) { player.chance += fate; });
 }
 

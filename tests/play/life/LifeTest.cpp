@@ -32,7 +32,6 @@ protected:
         const uint32_t days = NumberSetting("LIFE_DAYS", 0);
         if (days == 0) {
             ChangePlayer([](StandIn::Player& player) { player.exp = kVeteran; });
-            BypassNetwork();
             LookIn(kFights);
             EXPECT_EQ(DifferencesAfterLogin(), "");
         }
@@ -41,7 +40,6 @@ protected:
             std::cout << Tell() << std::endl;
             Keep("day");
             Restart();  // Each day begins with a login.
-            BypassNetwork();
         }
     }
 };
@@ -86,7 +84,6 @@ TEST_F(EveningLifeTest, OpensSomethingEachEveningAndHasTheStoryForWeeks) {
         if (day <= kWeek) EXPECT_GT(openings(), before);
         if (day <= kFortnight) EXPECT_FALSE(HasWon(kLastHardStage));
         Restart();
-        BypassNetwork();
     }
 }
 

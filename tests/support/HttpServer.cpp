@@ -1,4 +1,4 @@
-#include "engine/io/HttpServer.h"
+#include "support/HttpServer.h"
 
 #include <netinet/in.h>
 #include <netinet/tcp.h>
@@ -8,7 +8,6 @@
 #include <cerrno>
 #include <csignal>
 #include <cstring>
-#include <filesystem>
 #include <future>
 #include <list>
 #include <optional>
@@ -16,10 +15,10 @@
 
 #include "engine/base/Error.h"
 #include "engine/io/Descriptor.h"
-#include "engine/io/ServerStream.h"
 #include "engine/text/Format.h"
 #include "engine/text/Parse.h"
 #include "engine/text/Strings.h"
+#include "support/ServerStream.h"
 
 namespace gh {
 namespace {
@@ -78,7 +77,7 @@ bool Send(ServerStream& stream, const HttpAnswer& answer) {
     if (answer.fault == Fault::Drop) return false;
     const size_t size = answer.body.size();
     std::string head = Format("HTTP/1.1 {0} \r\nContent-Length: {1}", answer.status, size);
-    if (!answer.location.empty()) head += "\r\nLocation: " + answer.location;
+    if (answer.status == 302) head += "\r\nLocation: " + ToText(answer.body);
     head += kEndOfHead;
     const bool whole = answer.fault != Fault::CutShort;
     return stream.Write(AsBytes(head)) && stream.Write(ByteView(answer.body).first(whole ? size : size / 2)) && whole;
@@ -87,24 +86,6 @@ bool Send(ServerStream& stream, const HttpAnswer& answer) {
 void SwitchOn(const Descriptor& socket, int level, int option) {
     const int on = 1;
     setsockopt(socket.Get(), level, option, &on, sizeof on);
-}
-
-std::string NameOf(int socket, decltype(getsockname)* whichEnd) {
-    sockaddr_storage name{};
-    socklen_t size = sizeof name;
-    const bool isKnown = whichEnd(socket, reinterpret_cast<sockaddr*>(&name), &size) == 0;
-    return isKnown ? std::string(reinterpret_cast<const char*>(&name), size) : "";
-}
-
-// Whether one of this process's own sockets is at the other end. Two connections never share both names.
-bool IsFromThisProcess(const Descriptor& connection) {
-    const std::string here = NameOf(connection.Get(), getsockname), there = NameOf(connection.Get(), getpeername);
-    std::error_code unreadable;
-    for (const auto& file : std::filesystem::directory_iterator("/proc/self/fd", unreadable)) {
-        const int socket = std::stoi(file.path().filename());
-        if (!there.empty() && NameOf(socket, getsockname) == there && NameOf(socket, getpeername) == here) return true;
-    }
-    return false;
 }
 
 // Signals are the main thread's business, and a write to a client that has gone must not end the program.
@@ -119,9 +100,9 @@ void BlockSignalsInThisThread() {
 // One thread accepts, and each connection has a thread that serves it.
 class HttpServer::Listener {
 public:
-    Listener(HttpHandler handler, Scheme scheme, int wantedPort) : handler_(std::move(handler)) {
+    Listener(HttpHandler handler, Scheme scheme) : handler_(std::move(handler)) {
         if (scheme == Scheme::Https) identity.emplace();
-        Listen(wantedPort);
+        Listen();
         address = Format("{0}://127.0.0.1:{1}", identity ? "https" : "http", port);
         acceptor_ = std::jthread([this] { AcceptAll(); });
     }
@@ -147,16 +128,14 @@ private:
         std::jthread thread;
     };
 
-    void Listen(int wantedPort) {
+    void Listen() {
         socket_ = Descriptor(socket(AF_INET, SOCK_STREAM | SOCK_CLOEXEC, 0));
-        SwitchOn(socket_, SOL_SOCKET, SO_REUSEADDR);
-        sockaddr_in local{
-            .sin_family = AF_INET, .sin_port = htons(uint16_t(wantedPort)), .sin_addr = {htonl(INADDR_LOOPBACK)}};
+        sockaddr_in local{.sin_family = AF_INET, .sin_addr = {htonl(INADDR_LOOPBACK)}};
         auto* generic = reinterpret_cast<sockaddr*>(&local);
         socklen_t size = sizeof local;
         if (bind(socket_.Get(), generic, size) != 0 || listen(socket_.Get(), SOMAXCONN) != 0 ||
             getsockname(socket_.Get(), generic, &size) != 0) {
-            throw Error(Format("cannot listen on port {0}: {1}", wantedPort, std::strerror(errno)));
+            throw Error(Format("cannot listen: {0}", std::strerror(errno)));
         }
         port = ntohs(local.sin_port);
     }
@@ -171,7 +150,7 @@ private:
             Descriptor client(accept4(socket_.Get(), nullptr, nullptr, SOCK_CLOEXEC));
             connections_.remove_if([](const Connection& connection) { return connection.ended.load(); });
             if (StopsWithin(client ? 0 : 0.01f)) return;  // The pause keeps a lack of descriptors from spinning.
-            if (!client || !IsFromThisProcess(client)) continue;
+            if (!client) continue;
             ++accepted;
             SwitchOn(client, IPPROTO_TCP, TCP_NODELAY);
             auto& connection = connections_.emplace_back(std::move(client));
@@ -219,8 +198,8 @@ private:
     std::jthread acceptor_;
 };
 
-HttpServer::HttpServer(HttpHandler handler, Scheme scheme, int port)
-    : listener_(std::make_unique<Listener>(std::move(handler), scheme, port)) {}
+HttpServer::HttpServer(HttpHandler handler, Scheme scheme)
+    : listener_(std::make_unique<Listener>(std::move(handler), scheme)) {}
 
 HttpServer::~HttpServer() = default;
 
@@ -239,10 +218,6 @@ const std::string& HttpServer::CertificatePem() const {
 
 int HttpServer::ConnectionsAccepted() const {
     return listener_->accepted;
-}
-
-std::unique_lock<std::mutex> HttpServer::Lock() const {
-    return std::unique_lock(listener_->handlerMutex);
 }
 
 }  // namespace gh

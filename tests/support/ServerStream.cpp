@@ -1,4 +1,4 @@
-#include "engine/io/ServerStream.h"
+#include "support/ServerStream.h"
 
 #include <openssl/pem.h>
 #include <openssl/ssl.h>
