@@ -20,7 +20,6 @@ constexpr int kLeastWidth = 320, kLeastHeight = 180;
 bool StartVideo() {
     if (!SDL_getenv("DISPLAY") && !SDL_getenv("WAYLAND_DISPLAY") && !SDL_getenv("SDL_VIDEODRIVER")) return false;
     SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, "1");
-    SDL_SetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION, "0");
     if (SDL_Init(SDL_INIT_VIDEO) != 0) return false;
     const std::string_view driver = SDL_GetCurrentVideoDriver();
     return SDL_getenv("SDL_VIDEODRIVER") || (driver != "offscreen" && driver != "dummy");
@@ -100,19 +99,22 @@ void Copy(const Image& picture, const SDL_Surface& surface, SDL_Rect part) {
 }  // namespace
 
 std::unique_ptr<Window> Window::Open(const std::string& title) {
-    SDL_Window* window = nullptr;
-    if (StartVideo()) {
-        FitScreenToDisplay();
-        window = SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, Screen::Width(),
-                                  Screen::Height(), SDL_WINDOW_RESIZABLE);
-    }
-    if (!window) {
+    // Without acceleration small changes cost least, but Wayland and displays of 30 bits show nothing.
+    for (const char* acceleration : {"0", "1"}) {
+        SDL_SetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION, acceleration);
+        if (StartVideo()) {
+            FitScreenToDisplay();
+            SDL_Window* window = SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED,
+                                                  Screen::Width(), Screen::Height(), SDL_WINDOW_RESIZABLE);
+            if (SDL_GetWindowSurface(window)) {
+                SDL_SetWindowMinimumSize(window, kLeastWidth, kLeastHeight);
+                Input::SetMousePresent(true);
+                return std::unique_ptr<Window>(new Window(window));
+            }
+        }
         SDL_Quit();
-        return nullptr;
     }
-    SDL_SetWindowMinimumSize(window, kLeastWidth, kLeastHeight);
-    Input::SetMousePresent(true);
-    return std::unique_ptr<Window>(new Window(window));
+    return nullptr;
 }
 
 Window::~Window() {

@@ -1,4 +1,7 @@
 #include <SDL.h>
+#include <dlfcn.h>
+
+#include <cstring>
 
 #include "engine/animation/SkeletonAnimation.h"
 #include "engine/controls/Button.h"
@@ -16,6 +19,20 @@
 #include "engine/view/Camera.h"
 #include "support/Blemishes.h"
 #include "support/EngineTest.h"
+
+namespace {
+
+const char* usableAccelerations = "01";
+
+}  // namespace
+
+// In place of the library's: a display may show nothing without acceleration, or at all.
+SDL_Surface* SDL_GetWindowSurface(SDL_Window* window) {
+    static const auto original =
+        reinterpret_cast<decltype(&SDL_GetWindowSurface)>(dlsym(RTLD_NEXT, "SDL_GetWindowSurface"));
+    const char* acceleration = SDL_GetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION);
+    return std::strstr(usableAccelerations, acceleration) ? original(window) : nullptr;
+}
 
 namespace gh {
 namespace {
@@ -239,10 +256,22 @@ TEST_F(DisplayTest, TheTextViewNamesFiguresWithTheirGaugesAndTellsWhereAListGoes
     EXPECT_THAT(TextView::Describe(), testing::EndsWith("}\n(more above)\n"));
 }
 
-TEST_F(DisplayTest, TheWindowTurnsEventsIntoWhatAPlayerDoes) {
+std::unique_ptr<Window> OpenWindow() {
     setenv("SDL_VIDEODRIVER", "dummy", 1);
-    const auto window = Window::Open("test");
+    auto window = Window::Open("test");
     unsetenv("SDL_VIDEODRIVER");
+    return window;
+}
+
+TEST_F(DisplayTest, AWindowThatTheDisplayCannotShowIsNone) {
+    for (const char* usable : {"", "1", "01"}) {
+        usableAccelerations = usable;
+        EXPECT_EQ(OpenWindow() != nullptr, *usable != 0) << usable;
+    }
+}
+
+TEST_F(DisplayTest, TheWindowTurnsEventsIntoWhatAPlayerDoes) {
+    const auto window = OpenWindow();
     ASSERT_TRUE(window);
     SDL_Rect display;
     SDL_GetDisplayUsableBounds(0, &display);
