@@ -132,6 +132,11 @@ TEST_F(ProgramTest, LeavesAStorageToTheClientThatHasIt) {
     EXPECT_THAT(outcome.output, HasSubstr("it runs already with"));
 }
 
+TEST_F(ProgramTest, TellsWhereToTurnWhenItCannotKeepAnything) {
+    Files::WriteText(folder.Path() / "phone", "no folder");
+    EXPECT_THAT(Run({"--until", "title"}).output, HasSubstr("phone can't be made. Name another folder with --data."));
+}
+
 TEST_F(ProgramTest, IsPlayedOnTheTerminalWhereThereIsNoDisplay) {
     const Outcome outcome = Run({}, "OK\nYes\nfly\nTap to start\nquit\n");
 
