@@ -50,11 +50,17 @@ install_packages() {
 
 # build FLAVOUR [TARGET...] builds in build/FLAVOUR: check (sanitizers, tests) or play (optimised). Who only plays needs no
 # package of the tests. A package that comes later brings its targets with it, so the build is then set up anew.
-build() {
-    local flavour=$1 folder=build/$1 packages=("${play_packages[@]}") quiet=(--quiet)
+build() (
+    flavour=$1 folder=build/$1 packages=("${play_packages[@]}") quiet=(--quiet)
     shift
     [[ $flavour$* =~ ^play(glimmerhold|developer)$ ]] || packages+=("${check_packages[@]}")
     install_packages "${packages[@]}"
+    # What root builds is for whom the folder belongs to.
+    ((EUID)) || trap 'chown -fR --reference=. build || true' EXIT
+    # In a folder that was moved or copied, the build would go on with the sources of the first one.
+    [[ $(sed -n 's/^CMAKE_HOME_DIRECTORY:INTERNAL=//p' "$folder/CMakeCache.txt" 2>&1) -ef . ]] || rm -rf "$folder"
+    # Without a place for its cache, ccache would stop the compiler.
+    { cache=$(ccache -k cache_dir) && mkdir -p "$cache" && [[ -w $cache ]]; } 2>/dev/null || export CCACHE_DISABLE=1
     [[ $folder/build.ninja -nt /var/lib/dpkg/status ]] ||
         cmake -S . -B "$folder" -G Ninja -DFLAVOUR="$flavour" -DCMAKE_CXX_COMPILER="clang++-$clang_version" >/dev/null ||
         fail "The build could not be set up."
@@ -62,7 +68,7 @@ build() {
     # With huge pages for its heap the compiler is about a fifth faster.
     follow env GLIBC_TUNABLES=glibc.malloc.hugetlb=1 ninja -C "$folder" -j "${JOBS:-$(nproc)}" -k 8 "${quiet[@]}" "$@" ||
         fail "The build failed."
-}
+)
 
 # run_tests [ARGUMENT...] runs the chosen tests, in one process for each job.
 run_tests() {
