@@ -72,7 +72,6 @@ public:
     std::string safeStr() const { return str(); }
     std::string asString() const { return str(); }
 
-    void SetI(int32_t value) { SetL(value); }
     void SetL(int64_t value) { *this = MakeValue(value); }
     void SetF(float value);
     void SetN(double value);

@@ -22,7 +22,6 @@ public:
     // Answers whether the skeleton has the bone. While it has not, the object stays where it is.
     bool Follow(SkeletonAnimation* skeleton, std::string_view boneName);
     SkeletonAnimation* Skeleton() const { return skeleton_; }
-    const std::string& BoneName() const { return boneName_; }
     bool HasBone() const { return skeleton_ && bone_; }
 
     void Awake() override;

@@ -1,7 +1,5 @@
 #pragma once
 
-#include <string_view>
-
 #include "engine/controls/Control.h"
 #include "engine/controls/ListItem.h"
 
@@ -12,18 +10,6 @@ namespace gh {
 class ListItemContainer : public Component, public Control, public ListItem {
 public:
     using Component::Object;
-
-    // The first of that class on an object of that name at any depth, inactive ones included; or none.
-    template <class T>
-    T* FindElement(std::string_view name) const {
-        T* found = nullptr;
-        Object().template ForEachInChildren<T>(
-            [&](T& element) {
-                if (!found && element.Object().name == name) found = &element;
-            },
-            Inactive::Included);
-        return found;
-    }
 
     Component& AsComponent() final { return *this; }
     void Start() override { StartItem(); }

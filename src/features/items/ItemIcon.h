@@ -71,7 +71,6 @@ public:
     void UpdateUI(ItemIconInfo& info);
     const Item& GetItem() const { return PreloadedOrShown(); }
     const Item& PreloadItem() const { return m_preload; }
-    void SetPreloadItem(const Item& item) { m_preload = item; }
 
     void SetSize(float x, float y) override;
     void MarkSize(float scale);  // For the icon of goods whose picture alone was resized.

@@ -41,7 +41,6 @@ public:
 
     bool IsInit() const { return !itemOrder.empty(); }
     int MaxItemCount() const { return maxItemCount + 2; }  // The number of its rows.
-    void SetMaxItemCount(int count) { maxItemCount = count; }
     const std::vector<Ref<UIInfinityScrollItem>>& GetList() const { return itemOrder; }  // From the top down.
 
     // --- Position: 0 shows the first entries and 1 the last.

@@ -24,7 +24,6 @@ public:
     static void RemoveTutorialGuideArrow();
 
 private:
-    void ShowRows();
     void GuideToNextStage();
 
     gh::Dungeon* dungeon_ = nullptr;
