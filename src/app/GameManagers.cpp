@@ -6,7 +6,6 @@
 #include "app/CachingListIndexableAssetBundle.h"
 #include "app/Game.h"
 #include "battle/setup/BattleEnemy.h"
-#include "core/QFDictionary.h"
 #include "engine/base/PerRun.h"
 #include "features/cards/CardMakeDB.h"
 #include "features/collection/CollectionManager.h"

@@ -12,7 +12,6 @@
 #include "features/guides/NoticeGuideManager.h"
 #include "features/tower/TowerDungeonTimer.h"
 #include "features/worldboss/BossRaidInfo.h"
-#include "lobby/GameUIResourceBar.h"
 #include "lobby/VillageSideIconManager.h"
 #include "net/QFNetwork.h"
 #include "net/errors/LastingRefusals.h"

@@ -24,7 +24,6 @@
 #include "lobby/VillageNotificationMarkCenter.h"
 #include "net/NetworkErrorAlertPopupState.h"
 #include "ui/GameUI.h"
-#include "ui/PopupState.h"
 #include "ui/TitleText.h"
 
 namespace gh {

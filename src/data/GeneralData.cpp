@@ -10,7 +10,6 @@
 #include "battle/loop/Battle.h"
 #include "battle/result/BattleResult.h"
 #include "battle/setup/BattleInfo.h"
-#include "data/GeneralDataRecords.h"
 #include "data/schema/GeneralRows.h"
 #include "data/schema/GhRSC.h"
 #include "data/schema/GrowthRows.h"

@@ -22,7 +22,6 @@
 #include "features/worldraid/screens/WorldRaidUIPopupState.h"
 #include "lobby/VillageRules.h"
 #include "net/QFNetwork.h"
-#include "ui/GameUI.h"
 
 namespace gh {
 namespace {

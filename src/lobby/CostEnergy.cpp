@@ -7,7 +7,6 @@
 #include "engine/animation/Animation.h"
 #include "engine/controls/Control.h"
 #include "engine/scene/ComponentKind.h"
-#include "engine/scene/Template.h"
 #include "player/QFGoodsTypeInstance.h"
 #include "ui/GameUI.h"
 #include "ui/ScreenPart.h"

@@ -14,7 +14,6 @@
 #include "engine/view/Camera.h"
 #include "features/pets/QFPetActor.h"
 #include "lobby/VillageSideIconManager.h"
-#include "ui/GameUI.h"
 #include "ui/QFSound.h"
 
 namespace gh {

@@ -18,7 +18,6 @@
 #include "features/tutorials/TutorialManager.h"
 #include "lobby/VillageNotificationMarkCenter.h"
 #include "lobby/VillageSideIconManager.h"
-#include "net/QFNetwork.h"
 #include "net/QFServerManager.h"
 #include "platform/ModuleBuilder.h"
 #include "platform/ModuleSupport.h"

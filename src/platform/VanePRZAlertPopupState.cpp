@@ -11,7 +11,6 @@
 #include "features/events/TimeRewardBonusDataManager.h"
 #include "net/QFServerManager.h"
 #include "platform/VaneManager.h"
-#include "ui/GameUI.h"
 
 namespace gh {
 namespace {

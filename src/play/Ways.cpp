@@ -7,7 +7,6 @@
 #include "data/schema/DungeonRows.h"
 #include "engine/base/Time.h"
 #include "engine/controls/Control.h"
-#include "engine/controls/ScrollList.h"
 #include "engine/device/Screen.h"
 #include "engine/display/TextView.h"
 #include "engine/input/Finger.h"

@@ -2,12 +2,7 @@
 
 #include "app/Game.h"
 #include "battle/hero/QFUnitInstance.h"
-#include "data/schema/CardRows.h"
-#include "data/schema/EquipmentRows.h"
 #include "data/schema/HeroRows.h"
-#include "data/schema/JewelRows.h"
-#include "data/schema/PetRows.h"
-#include "data/schema/RuneRows.h"
 #include "features/cards/QFCardInstance.h"
 #include "features/cards/QFCardInstantInstance.h"
 #include "features/costumes/CostumeManager.h"

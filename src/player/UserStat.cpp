@@ -25,7 +25,6 @@
 #include "lobby/GameUIVillage.h"
 #include "player/UserData.h"
 #include "player/UserDataManager.h"
-#include "ui/GameUI.h"
 
 namespace gh {
 namespace {

@@ -13,7 +13,6 @@
 #include "engine/controls/Button.h"
 #include "engine/controls/RadioButton.h"
 #include "engine/controls/ScrollList.h"
-#include "engine/controls/SpriteText.h"
 #include "engine/controls/UIManager.h"
 #include "engine/input/Input.h"
 #include "engine/scene/Frame.h"

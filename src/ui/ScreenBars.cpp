@@ -2,7 +2,6 @@
 
 
 #include "app/Game.h"
-#include "engine/controls/SpriteText.h"
 #include "lobby/GameUIResourceBar.h"
 #include "lobby/GameUIVillage.h"
 #include "ui/GameUI.h"

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "net/replies/Reading.h"
 
 namespace gh {
 

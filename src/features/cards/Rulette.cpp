@@ -5,7 +5,6 @@
 
 #include "engine/base/Random.h"
 #include "engine/base/Time.h"
-#include "ui/PopupState.h"
 #include "ui/QFSound.h"
 #include "ui/ScreenEffect.h"
 

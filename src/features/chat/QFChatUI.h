@@ -22,7 +22,6 @@ class IChatSubPopup;
 class JSONRef;
 class QFPetInstance;
 class QFUnitInstance;
-class TextField;
 struct CommonChat;
 struct NoticeStruct;
 struct UserChatInfo;

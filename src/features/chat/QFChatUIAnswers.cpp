@@ -1,8 +1,6 @@
 // What the chat window does with the answers of the chat server.
 
-#include "app/Game.h"
 #include "core/UtilColor.h"
-#include "core/UtilCompression.h"
 #include "engine/base/Random.h"
 #include "engine/controls/TextField.h"
 #include "engine/text/JSONRecord.h"

@@ -5,7 +5,6 @@
 #include "app/Game.h"
 #include "battle/hero/QFUnitInstance.h"
 #include "battle/hero/UnitSys.h"
-#include "features/collection/CollectionBooks.h"
 #include "features/pets/QFPetInstance.h"
 #include "net/QFNetwork.h"
 #include "net/replies/Reading.h"

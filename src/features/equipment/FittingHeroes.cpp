@@ -1,6 +1,5 @@
 #include "features/equipment/FittingHeroes.h"
 
-#include <algorithm>
 
 #include "app/Game.h"
 #include "battle/hero/QFUnitInstance.h"

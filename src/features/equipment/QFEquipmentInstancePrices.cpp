@@ -3,7 +3,6 @@
 
 #include "app/Game.h"
 #include "data/schema/EquipmentRows.h"
-#include "data/schema/GeneralRows.h"
 #include "data/schema/GhRSC.h"
 #include "features/equipment/QFEquipmentInstance.h"
 #include "features/events/EventInstance.h"

@@ -5,13 +5,11 @@
 
 #include "app/ContentsManager.h"
 #include "app/Game.h"
-#include "core/QFDictionary.h"
 #include "core/UtilNumber.h"
 #include "core/UtilScene.h"
 #include "engine/animation/Animation.h"
 #include "engine/controls/Control.h"
 #include "engine/controls/ScrollList.h"
-#include "engine/controls/Sprite.h"
 #include "engine/scene/Template.h"
 #include "features/achievements/AchievementInstance.h"
 #include "features/achievements/requests/QFReqAchievementReward.h"

@@ -6,7 +6,6 @@
 namespace gh {
 
 class ScrollList;
-class Template;
 
 // A banner comes, stays for three seconds and goes. Some have a button, which claims a reward or leads to a screen. As
 // long as it is leaving it still takes its place.

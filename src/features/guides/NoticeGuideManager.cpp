@@ -7,7 +7,6 @@
 
 #include "app/AtLogout.h"
 #include "app/Game.h"
-#include "core/QFDictionary.h"
 #include "data/schema/ShopRows.h"
 #include "engine/controls/ScrollList.h"
 #include "features/achievements/AchievementManager.h"

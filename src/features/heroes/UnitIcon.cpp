@@ -7,7 +7,6 @@
 #include "battle/hero/QFUnitInstance.h"
 #include "core/UtilTimeText.h"
 #include "engine/controls/Sprite.h"
-#include "engine/controls/SpriteText.h"
 #include "features/cards/QFCardInstance.h"
 #include "net/QFNetwork.h"
 #include "player/UserCommonData.h"

@@ -3,7 +3,6 @@
 #include <utility>
 
 #include "battle/hero/QFUnitInstance.h"
-#include "features/heroes/UnitIcon.h"
 
 namespace gh {
 

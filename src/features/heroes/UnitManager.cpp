@@ -11,7 +11,6 @@
 #include "features/equipment/QFEquipmentInstance.h"
 #include "features/heroes/UnitDB.h"
 #include "net/replies/PlayerGains.h"
-#include "player/GoodsRows.h"
 #include "player/PlayerInfo.h"
 #include "player/UserStat.h"
 

@@ -1,6 +1,5 @@
 #include "features/items/ItemLooks.h"
 
-#include "data/schema/EquipmentRows.h"
 #include "data/schema/GeneralRows.h"
 #include "features/cards/QFCardInstance.h"
 #include "features/cards/QFCardInstantInstance.h"

@@ -14,7 +14,6 @@ class QFJewelInstance;
 class QFUnitInstance;
 struct AwakenedSkill;
 struct EquipmentOption;
-struct Socket;
 
 // Which of the player's jewels should sit in a piece of equipment, for a hero. First come those that awaken the hero's
 // skill for that piece, if the player has them all; then the best of each shape. Nothing is changed.

@@ -7,7 +7,6 @@
 #include "core/SaturatingCast.h"
 #include "data/GeneralData.h"
 #include "data/rows/EntryOfLevel.h"
-#include "data/schema/GeneralRows.h"
 #include "data/schema/SkillRows.h"
 #include "engine/text/JSONObject.h"
 #include "features/equipment/QFEquipmentInstance.h"

@@ -2,7 +2,6 @@
 
 #include <utility>
 
-#include "features/pets/PetIcon.h"
 #include "features/pets/QFPetInstance.h"
 
 namespace gh {

@@ -1,6 +1,5 @@
 #include "features/pets/QFPetInstance.h"
 
-#include <ranges>
 #include <vector>
 
 #include "app/CachingListIndexableAssetBundle.h"

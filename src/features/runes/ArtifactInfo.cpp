@@ -8,7 +8,6 @@
 #include "core/SaturatingCast.h"
 #include "data/GeneralData.h"
 #include "data/schema/GhRSC.h"
-#include "engine/base/PerRun.h"
 #include "engine/text/Format.h"
 
 namespace gh {

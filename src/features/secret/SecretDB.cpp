@@ -1,7 +1,6 @@
 #include "features/secret/SecretDB.h"
 
 #include <algorithm>
-#include <ranges>
 #include <tuple>
 
 #include "app/AtLogout.h"

@@ -7,7 +7,6 @@
 #include "features/secret/SecretDB.h"
 #include "features/social/User.h"
 #include "features/social/UserDB.h"
-#include "net/replies/Reading.h"
 #include "player/PlayerInfo.h"
 #include "player/UserStat.h"
 

@@ -8,7 +8,6 @@
 #include "platform/DeviceInfo.h"
 #include "platform/VaneManager.h"
 #include "player/PlayerInfo.h"
-#include "ui/ScreenPart.h"
 
 namespace gh {
 

@@ -14,7 +14,6 @@
 #include "features/social/requests/InviteRequests.h"
 #include "features/social/requests/QFReqFriendList.h"
 #include "net/QFNetwork.h"
-#include "platform/DeviceInfo.h"
 #include "platform/VaneManager.h"
 #include "player/PlayerInfo.h"
 #include "player/UserData.h"

@@ -3,7 +3,6 @@
 #include <utility>
 
 #include "app/Game.h"
-#include "core/UtilData.h"
 #include "engine/controls/Control.h"
 #include "features/guild/GuildMissionManager.h"
 #include "features/social/requests/QFReqFriendVisit.h"

@@ -5,7 +5,6 @@
 
 #include "app/AtLogout.h"
 #include "app/Game.h"
-#include "core/QFDictionary.h"
 #include "data/schema/GhRSC.h"
 #include "data/schema/QuestRows.h"
 #include "engine/base/PerRun.h"

@@ -4,7 +4,6 @@
 
 #include "app/Game.h"
 #include "battle/hero/QFUnitInstance.h"
-#include "core/QFDictionary.h"
 #include "data/schema/EquipmentRows.h"
 #include "data/schema/GhRSC.h"
 #include "data/schema/HeroRows.h"

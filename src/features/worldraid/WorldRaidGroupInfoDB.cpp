@@ -2,7 +2,6 @@
 
 #include <algorithm>
 #include <functional>
-#include <ranges>
 
 #include "app/Game.h"
 #include "battle/hero/QFUnitInstance.h"

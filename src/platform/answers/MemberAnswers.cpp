@@ -15,7 +15,6 @@
 #include "platform/VaneManager.h"
 #include "player/PlayerInfo.h"
 #include "player/screens/OptionInfoPopupState.h"
-#include "ui/GameUI.h"
 
 namespace gh {
 namespace {

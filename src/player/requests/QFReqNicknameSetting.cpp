@@ -7,7 +7,6 @@
 #include "player/UserDataManager.h"
 #include "player/UserStat.h"
 #include "player/screens/NicknameSettingRewardPopupState.h"
-#include "ui/GameUI.h"
 
 namespace gh {
 

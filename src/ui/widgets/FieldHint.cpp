@@ -3,7 +3,6 @@
 #include "engine/controls/SpriteText.h"
 #include "engine/controls/TextField.h"
 #include "engine/controls/UIManager.h"
-#include "engine/scene/FieldList.h"
 #include "engine/scene/GameObject.h"
 #include "engine/text/Strings.h"
 

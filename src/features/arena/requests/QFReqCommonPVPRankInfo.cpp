@@ -2,7 +2,6 @@
 
 #include "features/arena/RankData.h"
 #include "features/guild/GuildDataManager.h"
-#include "features/guild/GuildMember.h"
 #include "features/social/UserDB.h"
 #include "net/replies/Rankers.h"
 #include "net/replies/Reading.h"

@@ -4,7 +4,6 @@
 
 #include "app/Game.h"
 #include "battle/hero/QFUnitInstance.h"
-#include "data/GeneralData.h"
 #include "engine/controls/RadioButton.h"
 #include "features/arena/screens/ArenaUIPopupState.h"
 #include "features/guides/GuideQuestManager.h"

@@ -19,7 +19,6 @@
 #include "net/QFNetwork.h"
 #include "ui/GameUI.h"
 #include "ui/rows/RecordList.h"
-#include "ui/widgets/GoodsPicture.h"
 
 namespace gh {
 namespace {

@@ -7,8 +7,6 @@
 
 namespace gh {
 
-class QFChatUI;
-
 // The news of the guild, for its members alone.
 
 // A member's notice to the world, which that member's client has passed on.

@@ -10,7 +10,6 @@
 #include "features/collection/requests/SummonMissionRequests.h"
 #include "features/collection/screens/CollectionItem.h"
 #include "net/QFNetwork.h"
-#include "ui/QFSound.h"
 #include "ui/rows/RecordList.h"
 
 namespace gh {

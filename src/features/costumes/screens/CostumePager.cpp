@@ -15,7 +15,6 @@
 #include "features/costumes/screens/CostumeFigure.h"
 #include "net/QFNetwork.h"
 #include "ui/AlignCenterObjects.h"
-#include "ui/GameUI.h"
 
 namespace gh {
 namespace {

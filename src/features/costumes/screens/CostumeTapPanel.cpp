@@ -6,7 +6,6 @@
 
 #include "app/Game.h"
 #include "battle/hero/QFUnitInstance.h"
-#include "data/schema/GhRSC.h"
 #include "data/schema/ShopRows.h"
 #include "engine/controls/Button.h"
 #include "features/costumes/CostumeManager.h"

@@ -10,7 +10,6 @@
 #include "player/UserData.h"
 #include "player/UserDataManager.h"
 #include "player/UserStat.h"
-#include "ui/GameUI.h"
 
 namespace gh {
 namespace {

@@ -1,6 +1,5 @@
 #include "features/dungeons/screens/RuneDungeonPopupState.h"
 
-#include "app/Game.h"
 #include "battle/setup/BattleInfo.h"
 #include "data/schema/DungeonRows.h"
 #include "features/dungeons/screens/RunePartySelectPopupState.h"

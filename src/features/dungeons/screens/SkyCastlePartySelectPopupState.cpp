@@ -5,7 +5,6 @@
 #include "data/schema/DungeonRows.h"
 #include "data/schema/GeneralRows.h"
 #include "data/schema/GhRSC.h"
-#include "engine/controls/Button.h"
 #include "features/dungeons/SkyCastleDB.h"
 #include "features/dungeons/screens/SkyCastleBuyTryCountPopupState.h"
 #include "features/heroes/UnitIcon.h"
@@ -14,7 +13,6 @@
 #include "features/parties/SimplePosInfo.h"
 #include "features/parties/screens/EnemyWaves.h"
 #include "features/parties/screens/PartySelectMode.h"
-#include "ui/GameUI.h"
 #include "ui/widgets/CurrencyText.h"
 
 namespace gh {

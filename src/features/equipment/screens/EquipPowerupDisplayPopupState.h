@@ -14,7 +14,6 @@
 namespace gh {
 
 class QFEquipmentInstance;
-struct EquipmentOption;
 
 struct PowerupOpening {
     std::shared_ptr<QFEquipmentInstance> equipment;  // The player's own, which the replies fill anew.

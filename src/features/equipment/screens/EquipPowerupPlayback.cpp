@@ -1,6 +1,5 @@
 // What the power-up screen plays once an attempt has been answered, and how a repetition goes on.
 
-#include "data/schema/EquipmentRows.h"
 #include "engine/animation/Animation.h"
 #include "engine/controls/Toggle.h"
 #include "features/chat/QFChatUI.h"

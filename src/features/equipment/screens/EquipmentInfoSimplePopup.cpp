@@ -1,6 +1,5 @@
 #include "features/equipment/screens/EquipmentInfoSimplePopup.h"
 
-#include <algorithm>
 #include <utility>
 
 #include "features/equipment/EquipmentSys.h"

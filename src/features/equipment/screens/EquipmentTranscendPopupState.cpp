@@ -7,7 +7,6 @@
 #include "data/schema/EquipmentRows.h"
 #include "data/schema/GeneralRows.h"
 #include "data/schema/GhRSC.h"
-#include "engine/animation/Animation.h"
 #include "engine/controls/Toggle.h"
 #include "features/chat/QFChatUI.h"
 #include "features/equipment/QFEquipmentInstance.h"

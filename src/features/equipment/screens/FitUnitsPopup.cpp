@@ -5,7 +5,6 @@
 #include "battle/hero/QFUnitInstance.h"
 #include "data/schema/EquipmentRows.h"
 #include "engine/controls/Toggle.h"
-#include "engine/scene/Template.h"
 #include "features/equipment/QFEquipmentInstance.h"
 #include "features/equipment/screens/EquipmentSheet.h"
 #include "features/equipment/screens/EquipmentTabPanel.h"
@@ -13,7 +12,6 @@
 #include "features/heroes/screens/HeroManageTabPanel.h"
 #include "features/heroes/screens/ShownSubTab.h"
 #include "player/GoodsRows.h"
-#include "ui/QFSound.h"
 
 namespace gh {
 namespace {

@@ -8,7 +8,6 @@
 #include "battle/hero/QFUnitInstance.h"
 #include "data/schema/EquipmentRows.h"
 #include "data/schema/SkillRows.h"
-#include "engine/base/PerRun.h"
 #include "engine/controls/Toggle.h"
 #include "features/equipment/EquipmentSys.h"
 #include "features/equipment/InventoryInfo.h"

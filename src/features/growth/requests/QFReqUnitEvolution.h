@@ -7,7 +7,6 @@
 
 namespace gh {
 
-class QFUnitInstance;
 enum class GachaType;
 
 // Mixes two heroes: into the first one at a higher grade (GachaType::Mix), or into a new one by chance (RandomMix). The

@@ -7,7 +7,6 @@
 namespace gh {
 
 class AdvancesConditionInstance;
-class QFUnitInstance;
 struct AdvancesConditionInfo;
 struct UnitIconInfo;
 

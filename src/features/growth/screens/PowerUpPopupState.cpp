@@ -1,7 +1,6 @@
 #include "features/growth/screens/PowerUpPopupState.h"
 
 
-#include "app/Game.h"
 #include "battle/hero/QFUnitInstance.h"
 #include "features/heroes/UnitIcon.h"
 #include "ui/widgets/CurrencyText.h"

@@ -1,7 +1,6 @@
 #include "features/growth/screens/SalePopupState.h"
 
 
-#include "app/Game.h"
 #include "battle/hero/QFUnitInstance.h"
 #include "features/growth/requests/QFReqUnitSale.h"
 #include "features/growth/screens/UnitDestroyPopupState.h"

@@ -5,7 +5,6 @@
 #include <vector>
 
 #include "app/Game.h"
-#include "core/QFDictionary.h"
 #include "engine/controls/RadioButton.h"
 #include "features/guides/BeginnerGuideInstance.h"
 #include "features/guides/BeginnerGuideManager.h"

@@ -7,7 +7,6 @@
 
 namespace gh {
 
-class BeginnerGuideListItemContainer;
 class IGuideInstance;
 
 // The quests that lead a new player through the game, in four tabs. Beside their list stand the rewards for many guide

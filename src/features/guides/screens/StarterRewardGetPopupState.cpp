@@ -1,6 +1,5 @@
 #include "features/guides/screens/StarterRewardGetPopupState.h"
 
-#include "app/Game.h"
 #include "data/schema/EventRows.h"
 #include "features/guides/screens/SupportBeginnerPanel.h"
 #include "ui/rows/RecordList.h"

@@ -5,7 +5,6 @@
 #include "battle/hero/QFUnitInstance.h"
 #include "battle/targeting/SkillIcon.h"
 #include "engine/controls/ScrollList.h"
-#include "engine/controls/Sprite.h"
 #include "engine/controls/SpriteText.h"
 #include "features/cards/QFCardInstance.h"
 #include "features/cards/screens/CardStats.h"

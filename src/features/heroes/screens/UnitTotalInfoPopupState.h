@@ -11,7 +11,6 @@ namespace gh {
 class ArtifactInfo;
 class QFCardInstance;
 class QFElementSO;
-class QFEquipmentInstance;
 class QFRuneInstance;
 class QFUnitInstance;
 

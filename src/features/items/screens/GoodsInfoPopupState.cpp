@@ -1,6 +1,5 @@
 #include "features/items/screens/GoodsInfoPopupState.h"
 
-#include "app/Game.h"
 
 namespace gh {
 

@@ -4,7 +4,6 @@
 #include <utility>
 
 #include "battle/hero/QFUnitInstance.h"
-#include "engine/animation/Animation.h"
 #include "engine/controls/Toggle.h"
 #include "features/equipment/EquipmentSys.h"
 #include "features/equipment/QFEquipmentInstance.h"

@@ -4,9 +4,7 @@
 
 #include "app/ContentsManager.h"
 #include "battle/hero/QFUnitInstance.h"
-#include "battle/targeting/AwakenedSkillSys.h"
 #include "data/schema/EquipmentRows.h"
-#include "data/schema/SkillRows.h"
 #include "engine/controls/Control.h"
 #include "engine/controls/ScrollList.h"
 #include "engine/controls/SpriteText.h"

@@ -1,7 +1,6 @@
 #include "features/items/screens/StoreHousePopupState.h"
 
 #include <algorithm>
-#include <iterator>
 
 #include "app/Game.h"
 #include "engine/controls/RadioButton.h"

@@ -8,7 +8,6 @@
 #include "data/GeneralData.h"
 #include "data/schema/GeneralRows.h"
 #include "data/schema/GhRSC.h"
-#include "engine/controls/Sprite.h"
 #include "engine/controls/Toggle.h"
 #include "features/equipment/EquipmentManager.h"
 #include "features/equipment/InventoryInfo.h"

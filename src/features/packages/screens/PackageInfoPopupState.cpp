@@ -22,7 +22,6 @@
 #include "player/UserData.h"
 #include "player/UserDataManager.h"
 #include "player/UserStat.h"
-#include "ui/AlignCenterObjects.h"
 #include "ui/GameUI.h"
 #include "ui/LanguageCode.h"
 #include "ui/widgets/GoodsPicture.h"

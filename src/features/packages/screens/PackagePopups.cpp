@@ -4,7 +4,6 @@
 #include "features/packages/PackageInstance.h"
 #include "features/packages/screens/PackageDesign.h"
 #include "net/QFServerManager.h"
-#include "player/GoodsRows.h"
 #include "player/QFGoodsTypeInstance.h"
 #include "player/UserData.h"
 #include "player/UserDataManager.h"

@@ -1,6 +1,5 @@
 #include "features/parties/screens/DungeonPartySelectPopupState.h"
 
-#include <algorithm>
 
 #include "app/Game.h"
 #include "battle/hero/QFUnitInstance.h"

@@ -1,4 +1,3 @@
-#include "app/Game.h"
 #include "battle/hero/QFUnitInstance.h"
 #include "data/schema/DungeonRows.h"
 #include "engine/controls/Button.h"

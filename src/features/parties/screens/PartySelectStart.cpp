@@ -7,7 +7,6 @@
 #include "data/schema/GeneralRows.h"
 #include "data/schema/GhRSC.h"
 #include "engine/controls/Button.h"
-#include "engine/controls/ScrollList.h"
 #include "features/arena/RankData.h"
 #include "features/arena/requests/QFReqBattleStartPVP.h"
 #include "features/dungeons/screens/MythologyFarmingPointLimitPopupState.h"

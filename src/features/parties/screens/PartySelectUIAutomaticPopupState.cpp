@@ -1,7 +1,6 @@
 #include "features/parties/screens/PartySelectUIAutomaticPopupState.h"
 
 #include "app/Game.h"
-#include "engine/controls/SpriteText.h"
 #include "engine/controls/Toggle.h"
 #include "features/heroes/UnitIcon.h"
 #include "features/parties/PartyDB.h"

@@ -6,8 +6,6 @@
 #include "data/GeneralData.h"
 #include "data/schema/DungeonRows.h"
 #include "engine/controls/Button.h"
-#include "engine/controls/ScrollList.h"
-#include "engine/controls/SpriteText.h"
 #include "features/arena/RankData.h"
 #include "features/events/EventDB.h"
 #include "features/events/requests/QFReqFixedEventStateInfo.h"

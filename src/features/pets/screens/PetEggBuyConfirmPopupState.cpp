@@ -11,7 +11,6 @@
 #include "features/shop/screens/ShopUIPopupState.h"
 #include "features/summons/SummonLimit.h"
 #include "player/UserStat.h"
-#include "ui/GameUI.h"
 #include "ui/widgets/CurrencyText.h"
 #include "ui/widgets/ZORIconCreater.h"
 

@@ -5,7 +5,6 @@
 #include "app/Game.h"
 #include "data/schema/GhRSC.h"
 #include "engine/controls/RadioButton.h"
-#include "engine/controls/SpriteText.h"
 #include "features/runes/ArtifactInfo.h"
 #include "features/runes/screens/ArtifactInfoPopupState.h"
 #include "features/runes/screens/ArtifactView.h"

@@ -7,8 +7,6 @@
 
 namespace gh {
 
-class RuneTabPanel;
-
 struct RuneFilterChoice {
     RuneFilter::FilterType tType = RuneFilter::FilterType::Blessing;
     std::vector<RuneFilterInfo> tFilterList = {};  // In the order of the taps.

@@ -2,10 +2,8 @@
 
 #include <algorithm>
 
-#include "app/Game.h"
 #include "battle/hero/QFUnitInstance.h"
 #include "data/GeneralData.h"
-#include "data/schema/GhRSC.h"
 #include "engine/controls/Toggle.h"
 #include "features/heroes/UnitManager.h"
 #include "features/heroes/UnitScrollList.h"

@@ -1,6 +1,5 @@
 #include "features/runes/screens/RuneInfoSimplePopupState.h"
 
-#include <algorithm>
 #include <utility>
 
 #include "core/UtilColor.h"

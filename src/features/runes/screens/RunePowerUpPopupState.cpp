@@ -1,6 +1,5 @@
 #include "features/runes/screens/RunePowerUpPopupState.h"
 
-#include <algorithm>
 #include <string>
 #include <utility>
 

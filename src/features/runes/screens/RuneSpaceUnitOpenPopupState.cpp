@@ -1,6 +1,5 @@
 #include "features/runes/screens/RuneSpaceUnitOpenPopupState.h"
 
-#include <algorithm>
 #include <utility>
 
 #include "app/Game.h"

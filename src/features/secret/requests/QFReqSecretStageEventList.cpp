@@ -1,6 +1,5 @@
 #include "features/secret/requests/QFReqSecretStageEventList.h"
 
-#include "app/Game.h"
 #include "engine/text/Parse.h"
 #include "features/chat/QFChatUI.h"
 #include "features/secret/EventSecretDungeonInfo.h"

@@ -2,9 +2,6 @@
 
 #include <algorithm>
 
-#include "app/Game.h"
-#include "data/schema/GeneralRows.h"
-#include "data/schema/GhRSC.h"
 #include "data/schema/SecretDungeonRows.h"
 #include "engine/animation/Animation.h"
 #include "features/secret/EventSecretDungeonInfo.h"

@@ -6,8 +6,6 @@
 
 namespace gh {
 
-class QFUnitInstance;
-
 // Tells that a battle has found a secret dungeon, and leads there.
 class SecretDungeonOpenDisplayPopupState : public PopupWith<SecretBossOpening> {
 public:

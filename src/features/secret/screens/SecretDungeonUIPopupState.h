@@ -7,7 +7,6 @@
 
 namespace gh {
 
-class EventSecretDungeonInfo;
 class SecretDungeonInfo;
 
 // The secret dungeons that are open to the player, and those that still pay. The caches' notices draw it, so whoever

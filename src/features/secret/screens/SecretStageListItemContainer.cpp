@@ -1,10 +1,7 @@
 #include "features/secret/screens/SecretStageListItemContainer.h"
 
-#include "app/Game.h"
 #include "battle/hero/QFUnitInstance.h"
 #include "core/UtilTimeText.h"
-#include "data/schema/GeneralRows.h"
-#include "data/schema/GhRSC.h"
 #include "features/heroes/UnitIcon.h"
 #include "features/secret/EventSecretDungeonInfo.h"
 #include "features/secret/SecretBoss.h"

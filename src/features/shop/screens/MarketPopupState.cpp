@@ -7,8 +7,6 @@
 
 #include "app/Game.h"
 #include "battle/hero/QFUnitInstance.h"
-#include "data/schema/HeroRows.h"
-#include "data/schema/ShopRows.h"
 #include "features/equipment/QFEquipmentInstance.h"
 #include "features/equipment/screens/EquipmentInfoExtendPopupState.h"
 #include "features/heroes/screens/UnitInfoPopupState.h"

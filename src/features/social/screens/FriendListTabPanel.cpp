@@ -15,7 +15,6 @@
 #include "features/social/VillageVisit.h"
 #include "features/social/requests/FriendRequests.h"
 #include "features/social/screens/PlayerCard.h"
-#include "features/social/screens/SocialPopupState.h"
 #include "player/UserStat.h"
 #include "ui/GameUI.h"
 

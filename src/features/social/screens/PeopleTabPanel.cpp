@@ -10,7 +10,6 @@
 #include "features/social/QFSocial.h"
 #include "features/social/screens/PlayerCard.h"
 #include "features/social/screens/SocialPopupState.h"
-#include "ui/GameUI.h"
 #include "ui/rows/RecordList.h"
 
 namespace gh {

@@ -11,7 +11,6 @@
 #include "features/social/screens/SearchFriendTabPanel.h"
 #include "features/tutorials/GameUITutorial.h"
 #include "features/tutorials/TutorialManager.h"
-#include "ui/GameUI.h"
 #include "ui/LocalizedText.h"
 
 namespace gh {

@@ -1,7 +1,6 @@
 #include "features/stages/screens/UIDungeonClearReward.h"
 
 #include <algorithm>
-#include <ranges>
 
 #include "battle/hero/QFUnitInstance.h"
 #include "data/schema/TowerRows.h"

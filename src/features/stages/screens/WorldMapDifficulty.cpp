@@ -7,7 +7,6 @@
 #include "net/QFServerManager.h"
 #include "player/UserData.h"
 #include "player/UserDataManager.h"
-#include "ui/GameUI.h"
 
 namespace gh {
 namespace {

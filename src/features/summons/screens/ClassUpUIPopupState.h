@@ -9,7 +9,6 @@
 
 namespace gh {
 
-class ParticleSystem;
 class QFUnitInstance;
 struct Shop;
 

@@ -5,7 +5,6 @@
 namespace gh {
 
 class QFJewelInstance;
-class QFRuneInstance;
 
 // Reveals a jewel or a rune.
 class JewelGachaDisplayPopupState : public RevealPopupState {

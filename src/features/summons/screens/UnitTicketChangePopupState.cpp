@@ -10,10 +10,8 @@
 #include "features/summons/screens/UnitTicketChangeResetPopupState.h"
 #include "net/QFNetwork.h"
 #include "player/QFGoodsTypeInstance.h"
-#include "player/UserStat.h"
 #include "ui/GameUI.h"
 #include "ui/rows/RecordList.h"
-#include "ui/widgets/CurrencyText.h"
 
 namespace gh {
 namespace {

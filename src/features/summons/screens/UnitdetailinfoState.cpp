@@ -24,7 +24,6 @@
 #include "features/summons/SummonPointGauge.h"
 #include "features/summons/screens/ClassUpUIPopupState.h"
 #include "features/summons/screens/ContinualGachaResultPopupState.h"
-#include "player/UserStat.h"
 #include "ui/AlignCenterObjects.h"
 #include "ui/GameUI.h"
 #include "ui/widgets/CurrencyText.h"

@@ -13,7 +13,6 @@
 #include "engine/controls/Control.h"
 #include "features/parties/screens/PartySelectUIPopupState.h"
 #include "features/tutorials/Acts.h"
-#include "features/tutorials/GameUITutorial.h"
 #include "features/tutorials/TutorialManager.h"
 #include "ui/GameUI.h"
 

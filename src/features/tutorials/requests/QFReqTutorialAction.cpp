@@ -4,7 +4,6 @@
 #include <vector>
 
 #include "app/Game.h"
-#include "core/QFDictionary.h"
 #include "features/tutorials/TutorialInstance.h"
 #include "features/tutorials/TutorialType.h"
 #include "net/QFNetwork.h"

@@ -6,7 +6,6 @@
 
 #include "app/Game.h"
 #include "battle/hero/QFUnitInstance.h"
-#include "core/QFDictionary.h"
 #include "data/schema/GhRSC.h"
 #include "data/schema/QuestRows.h"
 #include "features/arena/ArenaDefence.h"

@@ -5,7 +5,6 @@
 #include "app/Game.h"
 #include "battle/loop/Battle.h"
 #include "battle/result/BattleResult.h"
-#include "battle/setup/requests/BattleReplyChecks.h"
 #include "battle/setup/requests/BattleReplySteps.h"
 #include "battle/squads/Battlefield.h"
 #include "data/schema/DungeonRows.h"

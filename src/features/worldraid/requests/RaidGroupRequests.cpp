@@ -6,7 +6,6 @@
 #include "features/worldraid/screens/WorldRaidUIPopupState.h"
 #include "net/QFNetResult.h"
 #include "net/QFServerManager.h"
-#include "net/replies/Reading.h"
 #include "ui/GameUI.h"
 
 namespace gh {

@@ -1,6 +1,5 @@
 #include "features/worldraid/screens/WorldRaidBonusRewardPopupState.h"
 
-#include "app/Game.h"
 #include "data/schema/RaidRows.h"
 #include "features/worldraid/screens/WorldRaidRewardPopupState.h"
 #include "player/QFGoodsTypeInstance.h"

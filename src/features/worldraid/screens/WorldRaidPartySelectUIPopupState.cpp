@@ -8,7 +8,6 @@
 #include "battle/loop/Battle.h"
 #include "core/UtilTimeText.h"
 #include "data/schema/DungeonRows.h"
-#include "data/schema/GeneralRows.h"
 #include "data/schema/GhRSC.h"
 #include "data/schema/RaidRows.h"
 #include "engine/animation/Animation.h"

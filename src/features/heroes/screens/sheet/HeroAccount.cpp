@@ -2,7 +2,6 @@
 
 #include "battle/hero/QFUnitInstance.h"
 #include "battle/hero/UnitSys.h"
-#include "battle/targeting/SkillIcon.h"
 #include "core/UtilScene.h"
 #include "features/heroes/UnitIcon.h"
 

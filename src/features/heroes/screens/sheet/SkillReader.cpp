@@ -6,7 +6,6 @@
 #include "battle/hero/QFUnitInstance.h"
 #include "battle/preview/SkillPreviewPopupState.h"
 #include "battle/targeting/SkillIcon.h"
-#include "engine/controls/Button.h"
 #include "ui/QFSound.h"
 
 namespace gh {

@@ -7,8 +7,6 @@
 #include "features/arena/ArenaInfo.h"
 #include "features/arena/GameUIArena.h"
 #include "features/arena/RankData.h"
-#include "net/QFNetResult.h"
-#include "net/QFNetwork.h"
 #include "player/UserStat.h"
 #include "ui/GameUI.h"
 #include "ui/QFSound.h"
