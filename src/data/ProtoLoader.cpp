@@ -1,6 +1,5 @@
 #include "data/ProtoLoader.h"
 
-
 #include "app/ContentsManager.h"
 #include "core/FileUtil.h"
 #include "core/Security.h"

@@ -1,6 +1,5 @@
 #include "lobby/PlayState.h"
 
-
 #include "app/AssetBundleManager.h"
 #include "app/CameraConfig.h"
 #include "app/ContentsManager.h"

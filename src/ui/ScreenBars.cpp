@@ -1,6 +1,5 @@
 #include "ui/ScreenBars.h"
 
-
 #include "app/Game.h"
 #include "lobby/GameUIResourceBar.h"
 #include "lobby/GameUIVillage.h"

@@ -1,6 +1,5 @@
 #include "engine/animation/AnimationClip.h"
 
-
 #include "engine/base/Error.h"
 #include "engine/scene/TemplateWord.h"
 

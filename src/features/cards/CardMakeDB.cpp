@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-
 namespace gh {
 
 const QFCardMakeInfo* CardMakeDB::GetCardMakeInfo(int32_t index) const {

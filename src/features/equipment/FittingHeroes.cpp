@@ -1,6 +1,5 @@
 #include "features/equipment/FittingHeroes.h"
 
-
 #include "app/Game.h"
 #include "battle/hero/QFUnitInstance.h"
 #include "data/schema/GhRSC.h"

@@ -1,6 +1,5 @@
 #include "features/guides/Help_ResourceLoader.h"
 
-
 #include "data/schema/QFGoodsType.h"
 #include "engine/scene/FieldList.h"
 #include "engine/text/Format.h"

@@ -1,6 +1,5 @@
 #include "features/summons/HeroLines.h"
 
-
 #include "engine/base/PerRun.h"
 #include "ui/TextTable.h"
 

@@ -40,7 +40,7 @@ public:
     void SetEmptyCallback(std::function<void()> callback) { onEmptyCallback = std::move(callback); }
 
     bool IsInit() const { return !itemOrder.empty(); }
-    int MaxItemCount() const { return maxItemCount + 2; }  // The number of its rows.
+    int MaxItemCount() const { return maxItemCount + 2; }                                // The number of its rows.
     const std::vector<Ref<UIInfinityScrollItem>>& GetList() const { return itemOrder; }  // From the top down.
 
     // --- Position: 0 shows the first entries and 1 the last.

@@ -1,6 +1,5 @@
 #include "features/arena/requests/QFReqBattleFinishPVP.h"
 
-
 #include "battle/loop/Battle.h"
 #include "battle/result/BattleResult.h"
 #include "battle/setup/BattleInfo.h"

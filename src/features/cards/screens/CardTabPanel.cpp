@@ -1,6 +1,5 @@
 #include "features/cards/screens/CardTabPanel.h"
 
-
 #include "battle/hero/QFUnitInstance.h"
 #include "data/IdsOf.h"
 #include "data/schema/GeneralRows.h"

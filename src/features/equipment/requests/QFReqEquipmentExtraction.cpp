@@ -1,6 +1,5 @@
 #include "features/equipment/requests/QFReqEquipmentExtraction.h"
 
-
 #include "app/AtLogout.h"
 #include "app/Game.h"
 #include "core/SaturatingAdd.h"

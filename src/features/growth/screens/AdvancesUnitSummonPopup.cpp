@@ -1,6 +1,5 @@
 #include "features/growth/screens/AdvancesUnitSummonPopup.h"
 
-
 #include "app/Game.h"
 #include "battle/hero/QFUnitInstance.h"
 #include "engine/animation/Animation.h"

@@ -1,6 +1,5 @@
 #include "features/growth/screens/PowerUpPopupState.h"
 
-
 #include "battle/hero/QFUnitInstance.h"
 #include "features/heroes/UnitIcon.h"
 #include "ui/widgets/CurrencyText.h"

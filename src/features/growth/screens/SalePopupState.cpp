@@ -1,6 +1,5 @@
 #include "features/growth/screens/SalePopupState.h"
 
-
 #include "battle/hero/QFUnitInstance.h"
 #include "features/growth/requests/QFReqUnitSale.h"
 #include "features/growth/screens/UnitDestroyPopupState.h"

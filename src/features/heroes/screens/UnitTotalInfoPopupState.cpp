@@ -1,6 +1,5 @@
 #include "features/heroes/screens/UnitTotalInfoPopupState.h"
 
-
 #include "app/Game.h"
 #include "battle/hero/QFUnitInstance.h"
 #include "battle/targeting/SkillIcon.h"

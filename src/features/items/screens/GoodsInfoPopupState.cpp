@@ -1,6 +1,5 @@
 #include "features/items/screens/GoodsInfoPopupState.h"
 
-
 namespace gh {
 
 void GoodsInfoPopupState::Start() {

@@ -1,6 +1,5 @@
 #include "features/parties/screens/DungeonPartySelectPopupState.h"
 
-
 #include "app/Game.h"
 #include "battle/hero/QFUnitInstance.h"
 #include "battle/loop/Battle.h"

@@ -1,6 +1,5 @@
 #include "features/runes/screens/RuneTabPanel.h"
 
-
 #include "app/AtLogout.h"
 #include "battle/hero/QFUnitInstance.h"
 #include "data/schema/GeneralRows.h"

@@ -1,6 +1,5 @@
 #include "features/stages/screens/UIDungeonClearAchInfo.h"
 
-
 #include "engine/controls/Control.h"
 #include "engine/controls/ProgressBar.h"
 #include "features/achievements/AchievementInstance.h"
