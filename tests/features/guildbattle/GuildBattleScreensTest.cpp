@@ -489,6 +489,11 @@ TEST_F(GuildBattleScreensTest, TheEndOfTheDayOffersToRefreshAndTheSettlementKeep
     OpenMap();
     GuildBattleTimeInfoData& times = Data().guild_battle_time;
     times.guild_battle_daily_account_finish = QFNetwork::EstimatedCurrentServerTime();
+    Time::SkipRealtime(600);  // No mate attacks any more.
+    RunFor(2);
+    EXPECT_FALSE(Game::Popup<GuildBattleMapUIPopupState>()
+                     .Get("Map/Mover/ListItemContainer/GuildBase/BasePosition3/base/Loading")
+                     .ActiveSelf());
     TapAndWait("My defence");
     TapAndWait("OK");
     AwaitMap();

@@ -121,7 +121,8 @@ void GuildBattleBaseMapUI::UpdateThumbnail() const {
 // Mates who have ended an attack, or are never heard of again.
 void GuildBattleBaseMapUI::GameLoop() const {
     GuildBattleEnemyInfoData& enemy = bases::Battle().guild_enemy_info;
-    if (map_.GuildWarMap != GUILD_BATTLE_MAP_TYPE::ATTACK || !bases::Battle().IsAttackPossible()) return;
+    const bool isKnown = enemy.IsKnown() && bases::Battle().IsAttackPossible();
+    if (map_.GuildWarMap != GUILD_BATTLE_MAP_TYPE::ATTACK || !isKnown) return;
     for (GuildBattleBaseData& data : enemy.attackStageList.baseList) {
         if (!data.IsNotiDataUpdate()) continue;
         UpdateBaseListToBaseIndex(data.battle_index);
