@@ -14,8 +14,8 @@ bool GuildBattleNotiData::IsNoti() const {
     return QFNetwork::EstimatedCurrentServerTime() < date_start_time + checkTime;
 }
 
-GuildBattleBaseData::GuildBattleBaseData(const GuildBattleUniStageInfo& row, QFGuild::BASE_OWNER owner, bool gate)
-    : stageInfo(&row), battle_index(row.position_index), base_owner(owner), isGate(gate) {}
+GuildBattleBaseData::GuildBattleBaseData(const GuildBattleUniStageInfo& row, bool gate)
+    : stageInfo(&row), battle_index(row.position_index), isGate(gate) {}
 
 int32_t GuildBattleBaseData::GetLife() const {
     return stageInfo->defence_count - std::clamp(occupy_count, 0, stageInfo->defence_count);

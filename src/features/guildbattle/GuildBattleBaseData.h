@@ -54,7 +54,6 @@ public:
 
     const GuildBattleUniStageInfo* stageInfo = nullptr;
     int32_t battle_index = 0;
-    QFGuild::BASE_OWNER base_owner{};
     QFGuild::GUILD_BATTLE_BASE_STATE base_state = QFGuild::GUILD_BATTLE_BASE_STATE::LOCK;
     bool isGate = false;  // Others open when it falls.
     int64_t defence_userId = 0;
@@ -62,7 +61,7 @@ public:
     int32_t occupy_state = 0;  // How many of the defender's parties are known.
     int32_t occupy_count = 0;  // The points that attacks have taken from it.
 
-    GuildBattleBaseData(const GuildBattleUniStageInfo& row, QFGuild::BASE_OWNER owner, bool gate);
+    GuildBattleBaseData(const GuildBattleUniStageInfo& row, bool gate);
 
     int32_t GetLife() const;
     int32_t GetTotalWaveContribution() const;  // What an attack that wins every wave takes.

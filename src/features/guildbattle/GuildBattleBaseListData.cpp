@@ -27,7 +27,7 @@ void GuildBattleBaseListData::Init(BASE_OWNER owner) {
         if (std::ranges::count(condition, row.open_condition) == 0) condition.push_back(row.open_condition);
     }
     for (const GuildBattleUniStageInfo& row : *rows)
-        baseList.emplace_back(row, owner, std::ranges::count(condition, row.position_index) > 0);
+        baseList.emplace_back(row, std::ranges::count(condition, row.position_index) > 0);
 }
 
 void GuildBattleBaseListData::SetDeleteGuildBaseData() {

@@ -318,8 +318,7 @@ TEST_F(BattleFlowTest, TheRuneBossWipesTheHeroesOutWhenItsClockHasRunDown) {
 TEST_F(BattleFlowTest, AGuildBattleBringsANewDeckForEachWaveAndTakesLifeFromTheBase) {
     category = GUILD;
     const GuildBattleUniStageInfo row{.flag_count = 2, .defence_count = 25, .wave1_score = 5, .wave2_score = 12};
-    GuildDataManager::guildBattleInfo().guild_enemy_info.attackStageList.baseList = {
-        {row, QFGuild::BASE_OWNER::ENEMY, /*gate=*/false}};
+    GuildDataManager::guildBattleInfo().guild_enemy_info.attackStageList.baseList = {{row, /*gate=*/false}};
     Arrange({kChampion}, {{kWeakling}, {kWeakling}, {kWeakling}});
     std::swap(BattleLineup::StoredParty(1)->partySlotList[0], BattleLineup::StoredParty(1)->partySlotList[4]);
     Load();

@@ -108,8 +108,7 @@ void RandomBattle::SetUpSides(uint32_t seed) {
     }
     static const GuildBattleUniStageInfo kBase{
         .flag_count = 2, .defence_count = 25, .wave1_score = 5, .wave2_score = 12};
-    GuildDataManager::guildBattleInfo().guild_enemy_info.attackStageList.baseList = {
-        {kBase, QFGuild::BASE_OWNER::ENEMY, /*gate=*/false}};
+    GuildDataManager::guildBattleInfo().guild_enemy_info.attackStageList.baseList = {{kBase, /*gate=*/false}};
 }
 
 void RandomBattle::SetUpPlayer() {
