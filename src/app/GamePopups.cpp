@@ -14,7 +14,7 @@
 #include "features/worldboss/BossRaidInfo.h"
 #include "lobby/VillageSideIconManager.h"
 #include "net/QFNetwork.h"
-#include "net/errors/LastingRefusals.h"
+#include "net/Refusals.h"
 #include "ui/GameUI.h"
 #include "ui/PopupState.h"
 
@@ -61,7 +61,7 @@ void Game::PushSubGameState(SUB_GAME_STATE id) {
 
     if (GameState == PLAY_STATE && id != QUIT_POPUP_STATE) VillageSideIconManager::Instance().HideAllSideIconPopup();
     Stack().Push(*popup);
-    if (!TellsRefusal(id)) LastingRefusals::Instance().EndPauses();
+    if (!TellsRefusal(id)) Refusals::Instance().EndPauses();
     QFChatUI::UpdateNotifyFrame();
     NoticeGuideManager::MakeWay();
 

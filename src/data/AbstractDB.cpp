@@ -39,7 +39,6 @@ void AbstractDB::SubDBItem::Clear() {
 void AbstractDB::Init() {
     tViewObservers.clear();
     for (SubDBItem& item : subDBItemList) item.Clear();
-    ErrorByManager = false;
 }
 
 void AbstractDB::Renew() {

@@ -79,8 +79,6 @@ public:
     void UpdateTimer();                            // One tick of the game loop has passed.
     void SetMaxTimer(Index index, float seconds);  // Ignores a period of 0 or less and an unknown sub-cache.
 
-    bool ErrorByManager = false;  // A refresh that the scheduler sent has failed.
-
 protected:
     void AddSubDB(SubDBItem item);  // In the order of the cache's SubDB.
 

@@ -31,10 +31,9 @@
 #include "features/worldboss/BossRaidInfo.h"
 #include "features/worldboss/WorldBossInfo.h"
 #include "features/worldboss/requests/BossStateRequests.h"
-#include "net/AskAgain.h"
-#include "net/QFNetResult.h"
 #include "net/QFNetwork.h"
 #include "net/QFServerManager.h"
+#include "net/Refusals.h"
 
 namespace gh {
 namespace {
@@ -46,18 +45,24 @@ struct Refresh {
     QFNetResultPtr (*send)();
 };
 
+// None while it rests after a refusal, so that this holds up nothing.
+template <class Request>
+QFNetResultPtr Send(SERVER_TYPE server, auto... arguments) {
+    if (Refusals::Instance().Rests(RequestName<Request>())) return nullptr;
+    return QFNetwork::RequestPacketByUnLockServerId<Request>(server, arguments...);
+}
+
 template <class Request>
 QFNetResultPtr Send() {
-    return QFNetwork::RequestPacketByUnLock<Request>();
+    return Send<Request>(SERVER_TYPE::DEFAULT_SERVER);
 }
 
 QFNetResultPtr SendCurrentOpponents() {
-    return QFNetwork::RequestPacketByUnLock<QFReqPVPMatchUserList>(0);
+    return Send<QFReqPVPMatchUserList>(SERVER_TYPE::DEFAULT_SERVER, 0);
 }
 
 QFNetResultPtr SendTopRanks() {
-    return QFNetwork::RequestPacketByUnLockServerId<QFReqCommonPVPRankStateTop>(
-        QFServerManager::GetCurrentGuildServer());
+    return Send<QFReqCommonPVPRankStateTop>(QFServerManager::GetCurrentGuildServer());
 }
 
 constexpr Refresh<RankData> kArena[] = {
@@ -101,32 +106,18 @@ template <class Cache, size_t count>
 QFNetResultPtr SendFirstMissing(const Refresh<Cache> (&order)[count]) {
     const Cache& cache = Cache::Instance();
     for (const auto& [subDB, send] : order) {
-        if (!cache.IsbExist(subDB) || cache.IsbNeedUpdateImmediately(subDB)) return send();
+        if (cache.IsbExist(subDB) && !cache.IsbNeedUpdateImmediately(subDB)) continue;
+        if (auto request = send()) return request;
     }
     return nullptr;
 }
 
-struct SentRefresh {
+QFNetResultPtr SendForGameModes(GameDBManager::PlayableModes playable) {
     QFNetResultPtr request;
-    AbstractDB* stoppedByFailure = nullptr;  // The other caches ask again first.
-};
-
-SentRefresh SendForGameModes(GameDBManager::PlayableModes playable) {
-    if (RankData& arena = RankData::Instance(); playable.arena && !arena.ErrorByManager) {
-        if (auto request = SendFirstMissing(kArena)) return {request, &arena};
-    }
-    if (BossRaidInfo& boss = BossRaidInfo::Instance(); playable.worldBoss && !boss.ErrorByManager) {
-        if (auto request = SendFirstMissing(kWorldBoss)) return {request, &boss};
-    }
-    if (auto request = SendFirstMissing(kSecretDungeons)) return {request};
-    return {SendFirstMissing(kDungeons)};
-}
-
-// Behind everything else, so that what is refused for long holds up nothing.
-bool AllowRefused() {
-    const bool wasStopped = RankData::Instance().ErrorByManager || BossRaidInfo::Instance().ErrorByManager;
-    RankData::Instance().ErrorByManager = BossRaidInfo::Instance().ErrorByManager = false;
-    return wasStopped;
+    if (playable.arena) request = SendFirstMissing(kArena);
+    if (!request && playable.worldBoss) request = SendFirstMissing(kWorldBoss);
+    if (!request) request = SendFirstMissing(kSecretDungeons);
+    return request ? request : SendFirstMissing(kDungeons);
 }
 
 template <class Cache>
@@ -139,22 +130,11 @@ void UpdateTimersOf() {
     (Caches::Instance().UpdateTimer(), ...);
 }
 
-Routine WaitForReply(SentRefresh sent, float* sendDelayTimer) {
-    if (!sent.request->IsPacketProcessFinished) co_await sent.request->Finished();
-    if (sent.request->isSucces) co_return;
-    if (sent.stoppedByFailure)
-        sent.stoppedByFailure->ErrorByManager = true;
-    else
-        *sendDelayTimer = -static_cast<float>(AskAgain::kPause);
-}
-
 }  // namespace
 
-const ResetAtRunEnd GameDBManager::reset_(sendDelayTimer, sendPacket, bUseManager);
+const ResetAtRunEnd GameDBManager::reset_(sendDelayTimer, bUseManager);
 
 void GameDBManager::Init() {
-    sendPacket.Stop();
-    sendPacket = {};
     sendDelayTimer = 0;
 }
 
@@ -183,7 +163,7 @@ void GameDBManager::UpdateTimer() {
 
 void GameDBManager::UpdateManager() {
     UpdateTimer();
-    if (sendPacket.IsRunning() || !QFNetwork::PacketQueue.empty()) return;
+    if (!QFNetwork::PacketQueue.empty() || QFNetwork::FailedPacket) return;
 
     sendDelayTimer += Game::IntervalGameLoopTime;
     if (sendDelayTimer <= DelayTime) return;
@@ -193,15 +173,12 @@ void GameDBManager::UpdateManager() {
     if (Game::GameState != Game::PLAY_STATE && Game::GameState != Game::BATTLE_STATE) return;
     const PlayableModes playable{.arena = ArenaInfo::IsArenaOpen() && ArenaInfo::IsArenaPlayable(),
                                  .worldBoss = WorldBossInfo::IsBossOpen() && WorldBossInfo::IsBossPlayable()};
-    sendPacket = QFNetwork::Instance().StartRoutine(SendDBPacket(playable));
+    if (!Refusals::Instance().AskNext()) SendDBPacket(playable);
 }
 
-Routine GameDBManager::SendDBPacket(PlayableModes playable) {
-    SentRefresh sent = bUseManager ? SendForGameModes(playable) : SentRefresh{};
-    if (!sent.request) sent.request = SendFirstMissing(kFriends);
-    if (!sent.request && AllowRefused()) sendDelayTimer = -static_cast<float>(AskAgain::kPause);
-    // Nearly every tick finds nothing missing, and then makes no routine.
-    return sent.request ? WaitForReply(std::move(sent), &sendDelayTimer) : Routine();
+QFNetResultPtr GameDBManager::SendDBPacket(PlayableModes playable) {
+    const QFNetResultPtr request = bUseManager ? SendForGameModes(playable) : nullptr;
+    return request ? request : SendFirstMissing(kFriends);
 }
 
 }  // namespace gh

@@ -1,12 +1,13 @@
 #pragma once
 
 #include "engine/base/PerRun.h"
-#include "engine/scene/Routine.h"
+#include "net/QFNetResult.h"
 
 namespace gh {
 
-// Lets the caches of server data age, and fetches what they lack while the transport has nothing else to do: one
-// request at a time, in a fixed order. What is merely stale is fetched by the screen that shows it.
+// Lets the caches of server data age. While the transport has nothing else to do, it asks again for what the server has
+// refused, and fetches what the caches lack: one request at a time, in a fixed order. What is merely stale is fetched
+// by the screen that shows it.
 class GameDBManager {
 public:
     static constexpr float DelayTime = 0.5f;  // The idle seconds before a request.
@@ -17,16 +18,14 @@ public:
         bool worldBoss = false;
     };
 
-    static void Init();               // Stops waiting for a reply.
+    static void Init();
     static void SetupManagerbyRSC();  // Takes its switch and the caches' periods from the static data.
     static void UpdateManager();      // Once for each tick of the game loop, in the village and in battle.
     static void UpdateTimer();
-    // Asks for the first thing that is missing, and waits for the reply.
-    static Routine SendDBPacket(PlayableModes playable);
+    static QFNetResultPtr SendDBPacket(PlayableModes playable);  // Asks for the first thing that is missing, if any.
 
 private:
     static inline float sendDelayTimer = 0;
-    static inline RoutineHandle sendPacket;
     static inline bool bUseManager = true;  // While off, only friend requests are fetched.
     static const ResetAtRunEnd reset_;
 };

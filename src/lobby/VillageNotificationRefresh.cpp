@@ -68,11 +68,7 @@ void AskForNextSales() {
     const int64_t end = std::ranges::min(packages, {}, &PackageInstance::endTime)->endTime;
     AskAgain::At<QFReqCombineShopPackage>(
         RefreshInstanceManager::PACKAGE_SALE_END, end + kMargin,
-        {.onPassed = [] { QFNetwork::RequestPacketByUnLock<QFReqShopPackageEventState>(); },
-         .onAnswer =
-             [](const QFNetResult& result) {
-                 if (result.isSucces) MarkPackages();
-             }});
+        {.onPassed = [] { QFNetwork::RequestPacketByUnLock<QFReqShopPackageEventState>(); }, .onAnswer = MarkPackages});
 }
 
 void MarkPackages() {
@@ -117,18 +113,10 @@ void MarkResult(std::string_view name) {
     }
 }
 
-struct Question {
-    QFNetResultPtr (*send)() = nullptr;
-    void (*askLater)() = nullptr;
-};
-
-bool IsAnswered(std::string_view request) {
-    return Game::netInitHelper().IsComputeField(request);
-}
-
 template <class Request>
-constexpr Question kQuietly{[] { return QFNetwork::RequestPacketByUnLock<Request>(); },
-                            [] { AskAgain::Later<Request>([] { MarkResult(RequestName<Request>()); }); }};
+QFNetResultPtr Quietly() {
+    return QFNetwork::RequestPacketByUnLock<Request>();
+}
 
 template <SecretDB::SubDB part>
 bool IsSecretStale() {
@@ -137,13 +125,13 @@ bool IsSecretStale() {
 
 struct RefreshStep {
     std::string_view name;
-    Question ask{};                                     // None for what the client knows by itself.
+    QFNetResultPtr (*ask)() = nullptr;                  // None for what the client knows by itself.
     enum { EachEntry, OncePerLogin } when = EachEntry;  // After that one time, the cache serves.
     bool (*isDue)() = [] { return true; };
 
     bool IsKnown() const {
         const bool hasBeenAsked = when == OncePerLogin && !Game::isFirstLoading;
-        return !ask.send || (hasBeenAsked && IsAnswered(name));
+        return !ask || (hasBeenAsked && Game::netInitHelper().IsComputeField(name));
     }
 };
 
@@ -154,18 +142,18 @@ constexpr RefreshStep kRefreshSteps[] = {
     {"PetManage"},
     {"GameGuide"},
     {.name = "CombineAttendance", .isDue = [] { return Game::attendanceDB().IsRewarable(); }},
-    {"QFReqCombineUserNoti", kQuietly<QFReqCombineUserNoti>},
-    {"QFReqCombineShopPackage", kQuietly<QFReqCombineShopPackage>, RefreshStep::OncePerLogin},
-    {"QFReqFarmingEventState", kQuietly<QFReqFarmingEventState>},
-    {"QFReqBossUserState", kQuietly<QFReqBossUserState>, RefreshStep::OncePerLogin,
+    {"QFReqCombineUserNoti", Quietly<QFReqCombineUserNoti>},
+    {"QFReqCombineShopPackage", Quietly<QFReqCombineShopPackage>, RefreshStep::OncePerLogin},
+    {"QFReqFarmingEventState", Quietly<QFReqFarmingEventState>},
+    {"QFReqBossUserState", Quietly<QFReqBossUserState>, RefreshStep::OncePerLogin,
      [] { return WorldBossInfo::IsBossOpen() && WorldBossInfo::IsBossPlayable(); }},
-    {"QFReqRaidUserState", kQuietly<QFReqRaidUserState>, RefreshStep::OncePerLogin,
+    {"QFReqRaidUserState", Quietly<QFReqRaidUserState>, RefreshStep::OncePerLogin,
      [] { return Game::worldRaidManager().worldRaidUserInfo.IsOpen(); }},
-    {"QFReqFarmingPetState", kQuietly<QFReqFarmingPetState>, RefreshStep::OncePerLogin,
+    {"QFReqFarmingPetState", Quietly<QFReqFarmingPetState>, RefreshStep::OncePerLogin,
      PetDungeonInfo::IsPetDungeonOpen},
-    {"QFReqSecretStageList", kQuietly<QFReqSecretStageList>, RefreshStep::EachEntry,
+    {"QFReqSecretStageList", Quietly<QFReqSecretStageList>, RefreshStep::EachEntry,
      IsSecretStale<SecretDB::SubDB::State>},
-    {"QFReqSecretStageEventList", kQuietly<QFReqSecretStageEventList>, RefreshStep::EachEntry,
+    {"QFReqSecretStageEventList", Quietly<QFReqSecretStageEventList>, RefreshStep::EachEntry,
      IsSecretStale<SecretDB::SubDB::EventState>},
 };
 
@@ -206,13 +194,12 @@ Routine VillageNotificationMarkCenter::NotificationQueuePlay() {
         const std::string_view name = TakeFront(notificationPacketQueue);
         const RefreshStep& step = *std::ranges::find(kRefreshSteps, name, &RefreshStep::name);
         if (step.IsKnown()) {
-            notificationPacketResultQueue.push_back(name);
+            notificationPacketResultQueue.push_back(step.ask ? "" : name);  // What was asked for has been marked.
             continue;
         }
-        step.ask.send()->SetCallback(*uiVillageHUD, [this, &step](QFNetResult& result) {
-            notificationPacketResultQueue.push_back(result.isSucces ? step.name : "");
-            if (!IsAnswered(step.name)) step.ask.askLater();
-        });
+        const QFNetResultPtr request = step.ask();
+        request->SetCallback(*uiVillageHUD, [this](auto&) { notificationPacketResultQueue.push_back(""); });
+        request->onAnswer = [&step] { MarkResult(step.name); };
     }
 }
 

@@ -10,8 +10,6 @@
 namespace gh {
 namespace {
 
-using State = RefreshInstanceManager::RefreshState;
-
 // When a request was last answered, in the server's zone.
 struct AnswerTimes {
     std::map<std::string, int64_t, std::less<>> byRequest;
@@ -36,25 +34,11 @@ void AskAgain::Arm(std::string_view id, int64_t time, Question question, Options
     const int64_t now = RefreshInstanceManager::Now(options.zone);
     const auto type = options.type;
     const auto zone = options.zone;
-    const auto onDue = [question, options = std::move(options)](const RefreshInstanceManager::Timer& timer) {
+    const auto onDue = [question, options = std::move(options)](const RefreshInstanceManager::Timer&) {
         if (options.onPassed) options.onPassed();
-        Ask(timer, question, options);
+        if (!IsUnderWay(question.api)) question.send()->onAnswer = options.onAnswer;
     };
     RefreshInstanceManager::UpdateInstance(id, time > now ? time : now + kPause, onDue, type, zone);
-}
-
-void AskAgain::Ask(const RefreshInstanceManager::Timer& timer, Question question, Options options) {
-    options.onPassed = nullptr;
-    // Unless a reply has told a new time meanwhile, or the session is over.
-    const auto tryLater = [timer, question, options] {
-        if (timer->nState == State::Responce && RefreshInstanceManager::GetInstance(timer->strID) == timer)
-            Arm(timer->strID, 0, question, options);
-    };
-    if (IsUnderWay(question.api)) return tryLater();
-    question.send()->delSuccessCallback = [tryLater, onAnswer = options.onAnswer](QFNetResult& result) {
-        if (!result.isSucces) tryLater();
-        if (onAnswer) onAnswer(result);
-    };
 }
 
 // A time that was over when the last answer came has led to that answer, and another request would lead to the same.

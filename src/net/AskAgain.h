@@ -10,9 +10,9 @@
 
 namespace gh {
 
-// Asks the server again once a time has passed that it has told: the end of a league, the next reset, midnight. After a
-// refusal, and when the told time is over already, a minute passes first; and no request goes out while one of its kind
-// is under way. The reader of the reply that tells the time asks for the next one:
+// Asks the server again once a time has passed that it has told: the end of a league, the next reset, midnight. When
+// the told time is over already, a minute passes first; and no request goes out while one of its kind is under way. The
+// reader of the reply that tells the time asks for the next one:
 //     AskAgain::At<QFReqAccountTimeInfo>(RefreshInstanceManager::PVP_ACCOUNT_FINISH, leagueEnd + Random::Int(0, 5));
 //
 // A screen that counts down by itself tries on each tick:
@@ -23,7 +23,7 @@ public:
 
     struct Options {
         std::function<void()> onPassed{};  // Runs once when the time has passed, before the server is asked.
-        SuccessCallbackMethod onAnswer{};
+        std::function<void()> onAnswer{};
         RefreshInstanceManager::RefreshType type = RefreshInstanceManager::RefreshType::AllTime;
         RefreshInstanceManager::RefreshTimeZone zone = RefreshInstanceManager::RefreshTimeZone::ServerTime;
     };
@@ -37,15 +37,6 @@ public:
     static void At(std::string_view id, int64_t time, Options options) {
         Arm(id, time, {RequestName<Request>(), [] { return QFNetwork::RequestPacketByUnLock<Request>(); }},
             std::move(options));
-    }
-
-    // For a question that the server has refused, and whose answer the game needs: after a minute, until it is
-    // answered.
-    template <class Request>
-    static void Later(std::function<void()> onAnswered = {}) {
-        At<Request>(RequestName<Request>(), 0, {.onAnswer = [onAnswered](const QFNetResult& result) {
-                        if (result.isSucces && onAnswered) onAnswered();
-                    }});
     }
 
     // The request that it has sent, or none. The time counts in the server's zone; 0 for what is due at any time.
@@ -62,7 +53,6 @@ private:
     };
 
     static void Arm(std::string_view id, int64_t time, Question question, Options options);
-    static void Ask(const RefreshInstanceManager::Timer& timer, Question question, Options options);
     static bool MayAsk(std::string_view api, int64_t time);
     static QFNetResultPtr Watched(QFNetResultPtr request);
 };

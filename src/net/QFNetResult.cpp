@@ -13,7 +13,7 @@
 #include "net/QFNetwork.h"
 #include "net/QFSecManager.h"
 #include "net/QFServerManager.h"
-#include "net/errors/LastingRefusals.h"
+#include "net/Refusals.h"
 #include "ui/GameUI.h"
 
 namespace gh {
@@ -148,12 +148,13 @@ void QFNetResult::TIMEOUT_CHECK_PACKET_PROCESS() {
 
 void QFNetResult::PrepareSecondTry() {
     isHeld = IsDone = false;
+    isSecondTry = true;
     m_jsondata->AddField("seq", ++QFNetwork::server_Sequence);
 }
 
 void QFNetResult::Retry() {
     isRetried = true;
-    deed = LastingRefusals::Instance().NextDeed();  // The player has asked for it.
+    deed = Refusals::Instance().NextDeed();  // The player has asked for it.
     Renumber();
     EnqueueByFirstOrder();
     QFNetwork::ProcessingPacket = shared_from_this();

@@ -38,6 +38,7 @@ public:
     bool IsPacketProcessFinished = false;  // The reply has been dispatched and the callback has run.
     int32_t retCode = 100;
     SuccessCallbackMethod delSuccessCallback;              // Runs after a failure too.
+    std::function<void()> onAnswer;                        // Runs when it is answered, however late: see Refusals.
     std::map<std::string, std::any, std::less<>> outputs;  // What the reply's reader leaves for the caller.
 
     bool IsLock = true;                   // Holds the player's input, and shows the delay indicator when it is slow.
@@ -46,6 +47,8 @@ public:
     std::string strTimeOutReceive;        // When set, the request class that reads the reply.
     bool isRetried = false;               // The server may have carried out an earlier try, whose reply was lost.
     bool isHeld = false;                  // Refused, but not over: the error policy may still send it again.
+    bool isSecondTry = false;             // The error policy has sent it again.
+    bool isAskedAgain = false;            // By the game, so the player is not to hear of its refusal.
     SERVER_TYPE server_id;
     int32_t deed = 0;  // The number of what the player has done to ask for it; 0 for what the game asks by itself.
 

@@ -20,8 +20,8 @@
 #include "net/NetworkErrorAlertPopupState.h"
 #include "net/QFNetErrorCode.h"
 #include "net/QFServerManager.h"
+#include "net/Refusals.h"
 #include "net/RequestRules.h"
-#include "net/errors/LastingRefusals.h"
 #include "player/UserStat.h"
 #include "ui/GameUI.h"
 
@@ -110,7 +110,10 @@ void Succeed(QFNetResult& netResult, std::string_view api) {
         kind.create()->ReceivePacket(reply["retdata"], netResult);
     });
     if (!isRead) return Fail(netResult, api, QFNetErrorCode::NETWORK_FAIL);
-    if (reply["retdata"].Count() > 0) Game::netInitHelper().AddComputeField(reader);
+    if (reply["retdata"].Count() > 0 || !RequestRules::StaysOpen(RequestKind::Named(api)))
+        Game::netInitHelper().AddComputeField(reader);
+    else
+        Refusals::Instance().Note(netResult);
 }
 
 }  // namespace
@@ -131,9 +134,9 @@ QFNetResultPtr QFNetwork::RequestPacket(std::string_view protocol) {
 }
 
 QFNetResultPtr QFNetwork::RequestPacketByRetryPacket(std::string_view protocol, JSONObject retryData,
-                                                     SERVER_TYPE server_id) {
-    auto reqdata = std::make_unique<JSONObject>(std::move(retryData));
-    return UploadStringInBackground(MakePacket(RequestKind::Named(protocol).name, std::move(reqdata)), true, server_id);
+                                                     SERVER_TYPE server_id, bool isLocked) {
+    auto envelope = MakePacket(RequestKind::Named(protocol).name, std::make_unique<JSONObject>(std::move(retryData)));
+    return UploadStringInBackground(std::move(envelope), isLocked, server_id);
 }
 
 QFNetResultPtr QFNetwork::RequestPacketByTimeOutCheck(std::string_view protocol, std::string_view receivePacket,
@@ -172,7 +175,7 @@ QFNetResultPtr QFNetwork::UploadStringInBackground(JSONObject::Owned json, bool 
     if (answered)
         request->deed = answered->deed;
     else if (bLock || Input::PrimaryWentUp())
-        request->deed = LastingRefusals::Instance().NextDeed();
+        request->deed = Refusals::Instance().NextDeed();
     if (bLock) Game::Suspend();
     PacketQueue.push_back(request);
     return request;
@@ -232,7 +235,7 @@ void QFNetwork::StartNextRequest() {
     }
     ProcessingPacket = request;
     if (!request->IsLock && !hasTouched) HideDelayIndicator();
-    if (const auto refusal = LastingRefusals::Instance().AnswerTo(*request))
+    if (const auto refusal = Refusals::Instance().AnswerTo(*request))
         request->RefuseUnsent(*refusal);
     else
         request->SendPacket();
@@ -259,7 +262,8 @@ void QFNetwork::FinishRequest(QFNetResult& request) {
 
 bool QFNetwork::TellCaller(QFNetResult& request) {
     const auto callback = std::exchange(request.delSuccessCallback, nullptr);
-    const bool sound = !callback || Guarded(request.Api(), [&] { callback(request); });
+    bool sound = !callback || Guarded(request.Api(), [&] { callback(request); });
+    if (request.isSucces && request.onAnswer) sound &= Guarded(request.Api(), request.onAnswer);
     request.IsPacketProcessFinished = true;
     request.Release();
     return sound;

@@ -58,7 +58,7 @@ public:
     static QFNetResultPtr RequestPacket(std::string_view protocol);
     // With request data that was made before.
     static QFNetResultPtr RequestPacketByRetryPacket(std::string_view protocol, JSONObject retryData,
-                                                     SERVER_TYPE server_id);
+                                                     SERVER_TYPE server_id, bool isLocked = true);
     // Asks what became of `netPacket`, with its data; a success is read as the reply of `receivePacket`.
     static QFNetResultPtr RequestPacketByTimeOutCheck(std::string_view protocol, std::string_view receivePacket,
                                                       const QFNetResult& netPacket);

@@ -3,6 +3,9 @@
 #include <algorithm>
 #include <string_view>
 
+#include "net/OnlyAsks.h"
+#include "net/RequestKind.h"
+
 // The few requests that the protocol treats apart from the rest.
 namespace gh::RequestRules {
 
@@ -29,6 +32,23 @@ constexpr bool NeedsSameVersion(std::string_view api) {
     constexpr std::string_view kExempt[] = {"QFReqCheckVersion", "QFReqCheckAmbrel", "QFReqCheckCountry",
                                             "QFReqCombineVersion"};
     return std::ranges::count(kExempt, api) == 0;
+}
+
+// Asked for again when it is refused. With arguments it is a screen's question: a search, a page, another player. The
+// named ones open a screen.
+inline bool StaysOpen(const RequestKind& question) {
+    constexpr std::string_view kForScreens[] = {"QFReqGuildBattleRankStateGuild", "QFReqGuildMissionFinishList",
+                                                "QFReqVanePRZCheck"};
+    return OnlyAsks(question.name) && !question.needsArguments && NeedsSession(question.name) &&
+           !IsOfBattle(question.name) && std::ranges::count(kForScreens, question.name) == 0;
+}
+
+// What the player fights with and changes on screens. An answer that comes by itself must not take that from him.
+constexpr bool IsInHands(std::string_view api) {
+    constexpr std::string_view kApis[] = {
+        "QFReqCardList",  "QFReqClientSaveState", "QFReqCostumeList", "QFReqEquipmentList", "QFReqJewelList",
+        "QFReqPartyList", "QFReqPetList",         "QFReqRuneList",    "QFReqUnitBossList",  "QFReqUnitList"};
+    return std::ranges::count(kApis, api) > 0;
 }
 
 }  // namespace gh::RequestRules

@@ -13,6 +13,7 @@
 #include "engine/io/Settings.h"
 #include "engine/text/Format.h"
 #include "net/BackwardCompatibility.h"
+#include "net/OnlyAsks.h"
 #include "net/PacketSecurity.h"
 #include "net/QFSecManager.h"
 #include "net/RequestRules.h"

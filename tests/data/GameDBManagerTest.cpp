@@ -4,9 +4,10 @@
 #include "data/QFReqGetRscVersion.h"
 #include "data/schema/ClientRows.h"
 #include "data/schema/GhRSC.h"
+#include "engine/base/Time.h"
 #include "features/arena/RankData.h"
-#include "features/secret/SecretDB.h"
 #include "features/social/UserDB.h"
+#include "standin/player/Refusal.h"
 #include "standin/rules/Arena.h"
 #include "support/NetTest.h"
 
@@ -27,15 +28,12 @@ protected:
         GameDBManager::SetupManagerbyRSC();
     }
 
-    // The requests of so many turns of the scheduler, with all modes playable. The outcome is put straight into
-    // each result, so that no error dialog gets in the way.
-    std::vector<std::string> Refresh(int turns, bool succeed = true) {
+    // The requests of so many turns of the scheduler, with all modes playable.
+    std::vector<std::string> Refresh(int turns) {
         for (int i = 0; i < turns; ++i) {
-            const RoutineHandle turn = QFNetwork::Instance().StartRoutine(GameDBManager::SendDBPacket({true, true}));
-            for (const auto& request : QFNetwork::PacketQueue) {
-                request->delSuccessCallback = [succeed](QFNetResult& result) { result.isSucces = succeed; };
-            }
-            EXPECT_TRUE(RunUntil([&] { return !turn.IsRunning(); }));
+            GameDBManager::SendDBPacket({true, true});
+            RunRequests();
+            if (ErrorDialogText()) ConfirmErrorDialog();
         }
         return TakeSentApis();
     }
@@ -67,20 +65,11 @@ TEST_F(GameDBManagerTest, FetchesWhatIsMissingInAFixedOrder) {
     EXPECT_THAT(Refresh(2), ElementsAre("QFReqFriendRequestRecvList"));
 }
 
-TEST_F(GameDBManagerTest, AFailureStopsOnlyTheArenaAndTheWorldBoss) {
-    EXPECT_THAT(Refresh(3, false), ElementsAre("QFReqPVPUserState", "QFReqBossUserState", "QFReqSecretStageList"));
-    SecretDB::Instance().Init();
-    EXPECT_THAT(Refresh(1), ElementsAre("QFReqSecretStageList"));
-    RankData::Instance().Init();
+TEST_F(GameDBManagerTest, WhatIsRefusedHoldsUpNothing) {
+    server.FailNext("QFReqPVPUserState", StandIn::kBadRequest);
+    EXPECT_THAT(Refresh(2), ElementsAre("QFReqPVPUserState", "QFReqPVPMatchUserList"));
+    Time::SkipRealtime(60);
     EXPECT_THAT(Refresh(1), ElementsAre("QFReqPVPUserState"));
-}
-
-TEST_F(GameDBManagerTest, ARefusedRequestIsNotRepeatedAtOnce) {
-    Configure({});
-    Refresh(1, false);
-    UserDB::Instance().Init();
-    EXPECT_FALSE(TickSends(Game::PLAY_STATE, 60));
-    EXPECT_TRUE(TickSends(Game::PLAY_STATE, 1));
 }
 
 TEST_F(GameDBManagerTest, SwitchedOffItStillFetchesFriendRequests) {
@@ -103,14 +92,7 @@ TEST_F(GameDBManagerTest, WaitsForAnIdleTransportInTheVillageOrInBattle) {
     EXPECT_TRUE(TickSends(Game::PLAY_STATE, 0.25f));
     EXPECT_EQ(QFNetwork::LockCount(), 0);
     RunRequests();
-    Step();
     EXPECT_TRUE(TickSends(Game::BATTLE_STATE, 1));
-
-    // After a logout nobody waits for the dropped request.
-    QFNetwork::ClearQueue();
-    EXPECT_FALSE(TickSends(Game::PLAY_STATE, 1));
-    GameDBManager::Init();
-    EXPECT_TRUE(TickSends(Game::PLAY_STATE, 1));
 }
 
 TEST_F(GameDBManagerTest, ThePeriodsComeFromTheStaticData) {

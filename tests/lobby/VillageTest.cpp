@@ -25,6 +25,7 @@
 #include "features/chat/QFChatUI.h"
 #include "features/heroes/UnitManager.h"
 #include "features/packages/PackageInstance.h"
+#include "features/packages/screens/PackageInfoPopupState.h"
 #include "features/worldboss/BossRaidInfo.h"
 #include "lobby/CostEnergy.h"
 #include "lobby/GameUIResourceBar.h"
@@ -387,6 +388,22 @@ TEST_F(SeasonedVillageTest, InterruptionsWaitForTheirOccasion) {
     Game::isFirstReachLevel10 = true;
     RunFor(0.2);
     EXPECT_THAT(ran, ElementsAre(2, 18, 3));
+}
+
+// What is left of one level's offers would greet the next level.
+TEST_F(SeasonedVillageTest, ALevelsOfferIsMadeOnce) {
+    auto packages = PackageInstance::GetVillagePackages();
+    std::erase_if(packages, [](const auto& package) { return !package->IsShowSideIcon(); });
+    for (Package& row : Game::RSC().shop_package->list)
+        row.condition_pop = row.id == packages.front()->id
+                                ? static_cast<int32_t>(Package::PopupOpenCondition::OnVillageAfterLegendaryLevelUp)
+                                : 0;
+    Game::isFirstReachLevel40_80 = true;
+    SceneLoadState::StartLoadScene(Game::PLAY_STATE, false);
+    AwaitVillage();
+    RunFor(3);
+    EXPECT_TRUE(PackageInfoPopupState::IsOpen(packages.front()->id));
+    EXPECT_EQ(InterruptActionManager::GetActionCount(InterruptActionManager::FirstOnVillageAfterLevelUp), 0);
 }
 
 TEST_F(VillageTest, TheDateChoosesTheSeason) {

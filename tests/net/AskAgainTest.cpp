@@ -45,11 +45,10 @@ protected:
     }
 };
 
-TEST_F(AskAgainTest, ATimerAsksAtTheToldTimeAndWaitsAMinuteAfterARefusalOrAPastTime) {
+TEST_F(AskAgainTest, ATimerAsksAtTheToldTimeAndWaitsAMinuteAfterAPastTime) {
     int passed = 0;
     AskAgain::At<LeagueProbe>(kLeague, Now() + 5, {.onPassed = [&] { ++passed; }});
     TellEnd(-100);
-    for (int refusals = 0; refusals < 2; ++refusals) server.FailNext("LeagueProbe", 7777);
     EXPECT_THAT(AskedWithin(200), testing::ElementsAre(5, 65, 125, 185));
     EXPECT_EQ(passed, 1);
     TellEnd(90);

@@ -3,9 +3,9 @@
 
 #include "engine/text/Format.h"
 #include "engine/text/Strings.h"
+#include "net/OnlyAsks.h"
 #include "net/RequestKind.h"
 #include "net/RequestRules.h"
-#include "standin/OnlyAsks.h"
 #include "standin/StandInReply.h"
 #include "support/AsWritten.h"
 #include "support/ClientModel.h"

@@ -2,9 +2,9 @@
 
 #include <sstream>
 
+#include "net/OnlyAsks.h"
 #include "net/QFNetwork.h"
 #include "net/RequestKind.h"
-#include "standin/OnlyAsks.h"
 #include "standin/StandInReply.h"
 
 namespace gh {

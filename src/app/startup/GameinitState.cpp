@@ -32,7 +32,6 @@
 #include "features/stages/DungeonDB.h"
 #include "features/tutorials/FirstStages.h"
 #include "features/tutorials/TutorialManager.h"
-#include "net/AskAgain.h"
 #include "net/NetworkErrorAlertPopupState.h"
 #include "net/QFNetwork.h"
 #include "platform/CinnabarManager.h"
@@ -115,10 +114,7 @@ void GameinitState::CreateObjectPool() {
 
 void GameinitState::StartGame() {
     using enum TutorialType;
-    QFNetwork::RequestPacketByUnLock<QFReqCommonInfoNoti>()->delSuccessCallback = [](const QFNetResult&) {
-        if (!Game::netInitHelper().IsComputeField(RequestName<QFReqCommonInfoNoti>()))
-            AskAgain::Later<QFReqCommonInfoNoti>();
-    };
+    QFNetwork::RequestPacketByUnLock<QFReqCommonInfoNoti>();
     RefreshAchievementsAtMidnight();
 
     if (TutorialManager::IsAhead(Prologue)) return SceneLoadState::StartLoadScene(Game::PROLOGUE_STATE, false);

@@ -13,6 +13,7 @@
 #include "features/social/QFSocial.h"
 #include "net/QFNetwork.h"
 #include "net/QFServerManager.h"
+#include "net/Refusals.h"
 #include "platform/GameCenterManager.h"
 #include "platform/VaneManager.h"
 #include "player/UserCommonData.h"
@@ -44,6 +45,7 @@ void NetInitHelper::Init() {
 
 void NetInitHelper::AddComputeField(std::string_view request) {
     computeFields_.emplace(request);
+    Refusals::Instance().End(request);
 }
 
 void NetInitHelper::RemoveComputeField(std::string_view request) {

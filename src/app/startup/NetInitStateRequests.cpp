@@ -53,7 +53,6 @@
 #include "features/tutorials/requests/QFReqTutorialUpdate.h"
 #include "lobby/VillageUnitManager.h"
 #include "lobby/requests/QFReqUnitBossList.h"
-#include "net/AskAgain.h"
 #include "net/NetworkErrorAlertPopupState.h"
 #include "net/QFNetwork.h"
 #include "net/replies/QFReqCombineObjectListSimple.h"
@@ -86,14 +85,14 @@ constexpr Question kUnlocked{RequestName<Request>, [] { return QFNetwork::Reques
 
 // A request that the server refuses has had its dialog. It is sent again, and so is a question whose answer says
 // nothing at all: what is truly empty is so each time.
-Routine Insist(Question question, bool isQuestion = true) {
+Routine Insist(Question question) {
     Game::netInitHelper().RemoveComputeField(question.name());
     for (int tries = 1; tries <= kMostTries; ++tries) {
         const QFNetResultPtr request = question.send();
-        if (tries > 1) request->deed = 0;  // The game's own, which needs no other dialog.
+        if (tries > 1) request->deed = 0, request->isSecondTry = true;  // The game's own, which needs no other dialog.
         co_await request->Finished();
         if (!request->isSucces) continue;
-        if (tries == kMostTries || !isQuestion) Game::netInitHelper().AddComputeField(question.name());
+        if (tries == kMostTries) Game::netInitHelper().AddComputeField(question.name());
         if (question.IsAnswered()) co_return;
         co_await Seconds(1);
     }
@@ -120,23 +119,17 @@ Routine Need(bool (*isEnough)() = [] { return true; }) {
     return kLocked<Request>.IsAnswered() ? Routine() : InsistUntil(kLocked<Request>, isEnough);
 }
 
-// What is refused here is asked for in the village until it is answered.
-Routine InsistOrAskLater(Question question, void (*askLater)()) {
-    co_await Insist(question);
-    if (!question.IsAnswered()) askLater();
-}
-
+// What is refused here each time is asked for in the village.
 template <class Request>
 Routine Want() {
-    if (kUnlocked<Request>.IsAnswered()) return {};
-    return InsistOrAskLater(kUnlocked<Request>, [] { AskAgain::Later<Request>(); });
+    return kUnlocked<Request>.IsAnswered() ? Routine() : Insist(kUnlocked<Request>);
 }
 
 // When the static data has other rows than the server has records, the server adds them and tells the state again.
 template <class Update, class State>
 Routine CatchUpIf(bool differs) {
     if (!differs) co_return;
-    co_await Insist(kLocked<Update>, false);
+    co_await Insist(kLocked<Update>);
     co_await Insist(kLocked<State>);
 }
 
@@ -181,7 +174,7 @@ Routine AskForVillageLists() {
 Routine AskForProgress() {
     co_await Need<QFReqCombineUserState>();
     co_await Need<QFReqCombineUserState2>();
-    co_await Need<QFReqCombineAttendance>();
+    co_await Want<QFReqCombineAttendance>();
 
     co_await Need<QFReqTutorialState>();
     co_await Need<QFReqDungeonState>();
@@ -194,7 +187,7 @@ Routine AskForProgress() {
     co_await Want<QFReqSupportBeginnerPackState>();
     co_await CatchUpIf<QFReqSupportBeginnerPackUpdate, QFReqSupportBeginnerPackState>(
         SupportBeginnerPanel::pack_server_count != RowsOf(Game::RSC().beginner_pack));
-    co_await Need<QFReqPushSettingInfo>();
+    co_await Want<QFReqPushSettingInfo>();
     co_await Want<QFReqAccountTimeInfo>();
     co_await Need<QFReqPartyList>();
     co_await Want<QFReqUnitCollectionList>();
@@ -212,7 +205,7 @@ Routine AskForProgress() {
 }
 
 Routine CatchUpTutorialsAndAchievements() {
-    if (TutorialManager::IsExistNewTutorial()) co_await Insist(kLocked<QFReqTutorialUpdate>, false);
+    if (TutorialManager::IsExistNewTutorial()) co_await Insist(kLocked<QFReqTutorialUpdate>);
     co_await Insist(kLocked<QFReqTutorialState>);
     co_await CatchUpIf<QFReqAchievementUpdate, QFReqAchievementState>(AchievementManager::IsExistNewAchievement());
 }
@@ -229,7 +222,7 @@ Routine NetInitHelper::NetInitStartCoroutine() {
     co_await AskForProgress();
     co_await CatchUpTutorialsAndAchievements();
     co_await Need<QFReqGoodsState>();  // The artifacts' reply has asked for it, but only once.
-    co_await Need<QFReqGuildMemberState>();
+    co_await Want<QFReqGuildMemberState>();
     GuildDataManager::NetInitPacket();
 }
 

@@ -66,9 +66,9 @@ bool IsRewarded(const AchievementManager::Report& report) {
 void AchievementManager::DoAchievement(Purpose purpose, int32_t quantity) {
     if (heard) heard->emplace_back(purpose, quantity);
     if (!std::exchange(IsUpdateState, false)) return Queue(purpose, quantity);
-    QFNetwork::RequestPacket<QFReqAchievementState>()->delSuccessCallback = [=](QFNetResult& result) {
-        result.isSucces ? Queue(purpose, quantity) : void(IsUpdateState = true);
-    };
+    const auto request = QFNetwork::RequestPacket<QFReqAchievementState>();
+    request->delSuccessCallback = [](const QFNetResult& result) { IsUpdateState = !result.isSucces; };
+    request->onAnswer = [=] { Queue(purpose, quantity); };
 }
 
 void AchievementManager::DoFurthest(Purpose purpose, int32_t wave) {

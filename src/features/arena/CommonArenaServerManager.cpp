@@ -49,7 +49,6 @@ int32_t CountOf(const UsersByServer& users) {
 
 // Tells the screens that nothing more is to come.
 void NothingToAsk(RankData::SubDB about) {
-    RankData::Instance().ErrorByManager = false;
     if (about == RankData::SubDB::UserInfo)
         RankData::Instance().NotifyViewObserver(about, {0, std::vector<int64_t>()});
     else

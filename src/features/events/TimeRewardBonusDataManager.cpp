@@ -17,6 +17,7 @@
 #include "features/events/requests/AttendanceRequests.h"
 #include "net/QFNetwork.h"
 #include "net/QFSecManager.h"
+#include "net/Refusals.h"
 #include "net/replies/Reading.h"
 #include "player/PlayerInfo.h"
 #include "player/UserStat.h"
@@ -47,9 +48,14 @@ int32_t BonusTimeOf(int32_t id) {
 void TimeRewardBonusData::UpdateState(float seconds) {
     if (!IsCounting()) return;
     remainTime = std::max(remainTime - seconds, 0.f);
-    if (remainTime > 0) return;
+    if (remainTime > 0 || Refusals::Instance().Rests(RequestName<QFReqEventMaintainConnectAction>())) return;
     currentRewardState = StepState::WAIT;
-    QFNetwork::RequestPacketByUnLock<QFReqEventMaintainConnectAction>(time_bonus_id);
+    QFNetwork::RequestPacketByUnLock<QFReqEventMaintainConnectAction>(time_bonus_id)->delSuccessCallback =
+        [id = time_bonus_id](const QFNetResult& result) {
+            auto* rewards = Game::attendanceDB().Find<TimeRewardBonusDataManager>();
+            Step* step = rewards && !result.isSucces ? rewards->GetTimeBonusDataByBonusId(id) : nullptr;
+            if (step && step->currentRewardState == StepState::WAIT) step->currentRewardState = StepState::PROGRESS;
+        };
 }
 
 // --- What is asked about them
@@ -80,6 +86,7 @@ std::vector<int32_t> TimeRewardBonusDataManager::GetCompletedTimeReward() const 
 // --- The server's view
 
 void TimeRewardBonusDataManager::SetJsonToData(JSONRef state) {
+    SaveTimeBonusDataByUserId();  // What has been counted goes on.
     AttendanceInfo::SetJsonToData(state);
     InitData();
     LoadTimeBonusDataByUserId();

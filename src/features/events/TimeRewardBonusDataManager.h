@@ -43,7 +43,6 @@ public:
     void AttendanceUpdate() override;
     void Clear() override;
 
-    void InitData();  // Begins the day anew.
     void SaveTimeBonusDataByUserId();
     void SessionExpired() { isExpired_ = true; }  // From now on no time counts.
 
@@ -53,6 +52,7 @@ public:
     std::vector<int32_t> GetCompletedTimeReward() const;
 
 private:
+    void InitData();  // Begins the day anew.
     void LoadTimeBonusDataByUserId();
     void SetDataByServer(JSONRef states);
     void ShortenWaits();

@@ -92,8 +92,6 @@ void GuildDataManager::UpdateGuildPacket() {
         const bool isTime = !row.villageOnly || Game::GameState == Game::PLAY_STATE;
         if (isTime && state >= row.least && state <= row.most) row.Get().UpdatePacketByBackGround();
     }
-    guildBattleInfo().guild_my_info.UpdatePacketByBackGround();
-    guildBattleInfo().guild_enemy_info.UpdatePacketByBackGround();
     if (state == JoinState::NONE) GuildMissionManager::guildMissionBannerQue.clear();
 }
 

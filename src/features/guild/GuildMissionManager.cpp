@@ -11,6 +11,7 @@
 #include "features/guild/requests/QFReqGuildMemberState.h"
 #include "features/jewels/QFJewelInstance.h"
 #include "net/QFNetwork.h"
+#include "net/Refusals.h"
 
 namespace gh {
 
@@ -23,11 +24,6 @@ const AtLogout GuildMissionManager::forget_(guildMissionBannerQue, saveCheckMiss
                                             NoticeMissionCheckTime);
 
 namespace {
-
-// While the server's trouble lasts, the player is not to meet one dialog after another.
-constexpr int64_t kPauseAfterRefusal = 60;
-int64_t nextReportTime = 0;
-const AtLogout forgetPause(nextReportTime);
 
 MyGuildInfo& MyGuild() {
     return GuildDataManager::myGuildInfo();
@@ -48,6 +44,7 @@ GuildMissionManager::ConditionValue::ConditionValue(QFEquipmentInstance& piece)
 
 void GuildMissionManager::CheckMission(QFGuild::MISSION_TYPE type, ConditionValues list) {
     MyGuildInfo& guild = MyGuild();
+    if (!guild.guildInfoInit) return;
     if (!guild.userInfo.IsMember()) return guild.MissionState.Init();
     const GuildMissionData& period = guild.guildMissionData;
     if (period.missionRemainTime() > 0) {
@@ -86,8 +83,8 @@ void GuildMissionManager::RequestCompletedMission() {
     const auto countIn = [&](QFGuild::MISSION_STATE state) {
         return std::ranges::count(missions, state, &MissionInfoInstance::mission_state);
     };
-    if (!isPlaying || QFNetwork::EstimatedCurrentServerTime() < nextReportTime || !MyGuild().userInfo.IsMember() ||
-        countIn(MISSION_STATE::SEND) > 0 || countIn(MISSION_STATE::COMPLETED) == 0)
+    if (!isPlaying || Refusals::Instance().Rests(RequestName<QFReqGuildMemberMissionAction>()) ||
+        !MyGuild().userInfo.IsMember() || countIn(MISSION_STATE::SEND) > 0 || countIn(MISSION_STATE::COMPLETED) == 0)
         return;
     std::vector<int32_t> numbers;
     for (int32_t number = 1; MissionInfoInstance & mission : missions) {
@@ -104,7 +101,6 @@ void GuildMissionManager::RequestCompletedMission() {
 }
 
 void GuildMissionManager::SetSendToCompleted() {
-    nextReportTime = QFNetwork::EstimatedCurrentServerTime() + kPauseAfterRefusal;
     for (MissionInfoInstance& mission : MyGuild().mission_info_list) {
         if (mission.mission_state == MISSION_STATE::SEND) mission.mission_state = MISSION_STATE::COMPLETED;
     }

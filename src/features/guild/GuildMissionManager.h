@@ -85,7 +85,7 @@ private:
     };
     static std::optional<SaveCheckMission> saveCheckMission;
 
-    static void SetSendToCompleted();  // After a refusal, so that they are told again in a minute.
+    static void SetSendToCompleted();  // After a refusal, so that they are told again.
     static void DoMissions(QFGuild::MISSION_TYPE type, const ConditionValues& list);
     static void NoticeGuildNoticeCheck(int64_t now);
     static void NoticeMissionCheck(int64_t now);

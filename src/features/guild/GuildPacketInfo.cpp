@@ -1,7 +1,6 @@
 #include "features/guild/GuildPacketInfo.h"
 
 #include "app/Game.h"
-#include "net/AskAgain.h"
 
 namespace gh {
 
@@ -12,16 +11,9 @@ void GuildPacketInfo::Init() {
     network_state = Network::NONE;
 }
 
-bool GuildPacketInfo::IsRequested() const {
-    return network_state == Network::REQUESTED ||
-           (network_state == Network::WAITING &&
-            QFNetwork::EstimatedCurrentServerTime() >= askedAt_ + AskAgain::kPause);
-}
-
 QFNetResultPtr GuildPacketInfo::SendPacket() {
     if (!IsRequested()) return nullptr;
     network_state = Network::WAITING;
-    askedAt_ = QFNetwork::EstimatedCurrentServerTime();
     return ask_();
 }
 

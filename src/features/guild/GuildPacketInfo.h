@@ -6,8 +6,7 @@
 namespace gh {
 
 // Base of the guild records that are fetched from the server. Whoever needs one anew marks it with RequestPacket. What
-// is marked goes out on the next tick in the village or in battle, and again after a minute without an answer; while
-// the guild screen is open, its tabs send it.
+// is marked goes out on the next tick in the village or in battle; while the guild screen is open, its tabs send it.
 class GuildPacketInfo {
 public:
     using Ask = QFNetResultPtr (*)();
@@ -18,7 +17,7 @@ public:
     void Init();
     void InitDataCompleted() { isDataCompleted = false; }
     bool IsDataCompleted() const { return isDataCompleted; }  // A reply has filled it.
-    bool IsRequested() const;                                 // Also a minute after it was asked for in vain.
+    bool IsRequested() const { return network_state == GuildState::GUILD_NETWORK::REQUESTED; }
 
     virtual void RequestPacket() { network_state = GuildState::GUILD_NETWORK::REQUESTED; }
     QFNetResultPtr SendPacket();  // None unless it was marked.
@@ -32,7 +31,6 @@ private:
     Ask ask_;
     bool isDataCompleted = false;
     GuildState::GUILD_NETWORK network_state{};
-    int64_t askedAt_ = 0;
 };
 
 }  // namespace gh

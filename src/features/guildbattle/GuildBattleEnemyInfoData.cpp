@@ -6,6 +6,7 @@
 #include "features/guildbattle/screens/GuildBattleMapUIPopupState.h"
 #include "features/social/UserDB.h"
 #include "net/QFServerManager.h"
+#include "net/Refusals.h"
 
 namespace gh {
 
@@ -87,6 +88,7 @@ void GuildBattleEnemyInfoData::LookAgain() {
         return ClearAttackStageList();
     }
     battle.Init();
+    Refusals::Instance().EndPauses();
     hasLookedAgain_ = true;
     QFNetwork::RequestPacket<QFReqGuildBattleDefenceState>();
 }

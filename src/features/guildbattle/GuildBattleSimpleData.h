@@ -28,8 +28,7 @@ public:
     bool IsSendPacket() const { return request_ != nullptr; }  // It is being fetched.
     bool IsDataCompleted() const { return IsKnown() && !IsSendPacket(); }
     virtual bool IsRefresh() const { return (isDue_ || !IsKnown()) && !IsSendPacket(); }  // It is due.
-    void SendPacketByUnLock();        // When it is due. The player's input goes on.
-    void UpdatePacketByBackGround();  // Asks again a minute after it was refused.
+    void SendPacketByUnLock();  // When it is due. The player's input goes on.
 
     void OnResponse(JSONRef json);
     void ForcedDataCompleted();  // There is nothing to fetch, and it is empty already.
@@ -40,14 +39,11 @@ protected:
     virtual void SetJsonToData(JSONRef json) = 0;
     virtual void SetUI() {}  // Draws the screens that show it.
 
-    void Fetch(bool isLocked, bool isSecondTry = false);
+    void Fetch(bool isLocked);
 
 private:
-    void OnEnd(const QFNetResult& ended, bool isSecondTry);
-
     SERVER_TYPE m_serverType = SERVER_TYPE::DEFAULT_SERVER;
     bool isKnown_ = false, isDue_ = true;
-    int64_t refusedAt_ = 0;
     std::shared_ptr<QFNetResult> request_;  // While it is on its way.
 };
 

@@ -53,8 +53,10 @@ bool IsSentAlone(Type type) {
     return !IsAmong(type, kAttackGroup) && !IsAmong(type, kSetGroup) && !IsAmong(type, kNeverSent);
 }
 
+// Also while the server has not told: its battles may need the heroes.
 bool IsInGuild() {
-    return GuildDataManager::myGuildInfo().userInfo.IsMember();
+    const MyGuildInfo& guild = GuildDataManager::myGuildInfo();
+    return !guild.guildInfoInit || guild.userInfo.IsMember();
 }
 
 // Those who fight for a guild are bound only as long as the player is in one. Their parties wait for the next.

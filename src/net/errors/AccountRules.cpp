@@ -34,7 +34,7 @@ void TellDeviceHasRecommended(const ServerError& error) {
 }
 
 void ToastMessage(const ServerError& error) {
-    if (!error.comesAgain) GameUI::ToastPopupMessege(MessageOf(error.code));
+    GameUI::ToastPopupMessege(MessageOf(error.code));
 }
 
 void AddAccount(RuleTable& requests, RuleTable& afterDialog) {

@@ -2,7 +2,7 @@
 
 #include "app/Game.h"
 #include "net/QFNetwork.h"
-#include "net/errors/LastingRefusals.h"
+#include "net/Refusals.h"
 #include "net/errors/Steps.h"
 
 namespace gh {
@@ -38,10 +38,12 @@ void QFNetwork::HandlerFromServerError(std::string_view api, int32_t errCode, JS
     const auto& policy = ServerErrors::ErrorPolicy::Get();
 
     if (policy.sessionEnds.Apply(error)) return;
-    LastingRefusals::Instance().Note(error);
-    if (policy.secondTries.Apply(error)) return;
+    const bool isNew = Refusals::Instance().Note(netPacket);
+    error.isTold = Refusals::Instance().IsTold(api);
+    if (!isNew) return error.deed > 0 && !error.isTold ? ServerErrors::ErrorDialog(error) : void();
+    if (!netPacket.isSecondTry && policy.secondTries.Apply(error)) return;
     const bool isSettled = policy.anyRequest.Apply(error);
-    if (policy.battleEnds.Apply(error) || isSettled) return;
+    if (policy.battleEnds.Apply(error) || isSettled || netPacket.isAskedAgain) return;
     policy.staleCaches.Apply(error);
     if (error.isRetried && IsPlaying() && policy.lostReplies.Apply(error)) return;
     if (policy.requests.Apply(error)) return;

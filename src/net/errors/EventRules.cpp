@@ -4,8 +4,6 @@
 
 #include "features/collection/requests/CollectHeroRequests.h"
 #include "features/collection/requests/SummonMissionRequests.h"
-#include "features/events/AttendanceDB.h"
-#include "features/events/TimeRewardBonusDataManager.h"
 #include "features/events/requests/AttendanceRequests.h"
 #include "features/events/screens/CombineAttendancePopupState.h"
 #include "features/guides/requests/QFReqGameGuideRewardState.h"
@@ -15,21 +13,13 @@
 namespace gh::ServerErrors {
 namespace {
 
-// Each time, or the reward would wait for ever for the answer.
-void RestartTimeReward(const ServerError& /*error*/) {
-    auto* reward = Game::attendanceDB().Find<TimeRewardBonusDataManager>();
-    if (!reward) return;
-    reward->InitData();
-    reward->SaveTimeBonusDataByUserId();
-}
-
 void AddAttendance(RuleTable& requests) {
     const Step rebuildBoard = Call(&CombineAttendancePopupState::SetUI);
     const Step closeBoard = Close(COMBINE_ATTENDANCE_POPUP_STATE);
 
     requests.For("QFReqEventDailyCheckReward").Always(Send<QFReqEventDailyCheckState>().OnSuccess(rebuildBoard));
     requests.For({"QFReqEventMaintainConnectAction", "QFReqEventMaintainConnectReward"})
-        .Always(RestartTimeReward, Send<QFReqEventMaintainConnectState>().OnSuccess(rebuildBoard));
+        .Always(Send<QFReqEventMaintainConnectState>().OnSuccess(rebuildBoard));
     requests.For("QFReqSupportAnniversaryReward")
         .On(FAILURE_SUPPORT_ANNIVERSARY_REWARDED, Send<QFReqSupportAnniversaryState>().Then(rebuildBoard))
         .On(FAILURE_SUPPORT_ANNIVERSARY_REWARDED_ALL, Send<QFReqSupportAnniversaryState>().Then(closeBoard),

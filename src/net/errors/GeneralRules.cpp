@@ -8,7 +8,6 @@
 #include "features/cards/requests/QFReqCardMakerState.h"
 #include "features/chat/ChatType.h"
 #include "features/chat/QFChatUI.h"
-#include "features/costumes/CostumeManager.h"
 #include "features/costumes/requests/QFReqCostumeList.h"
 #include "features/events/AttendanceDB.h"
 #include "features/events/TimeRewardBonusDataManager.h"
@@ -91,7 +90,9 @@ QFNetResultPtr CheckSession(const ServerError& error) {
 
 // Without the caller's callback, which has been told of the failure by then.
 QFNetResultPtr SameRequestAgain(const ServerError& error) {
-    return QFNetwork::RequestPacketByRetryPacket(error.api, error.reqdata, error.server);
+    auto request = QFNetwork::RequestPacketByRetryPacket(error.api, error.reqdata, error.server);
+    request->isSecondTry = true;
+    return request;
 }
 
 bool IsHeld(const ServerError& error) {
@@ -175,14 +176,6 @@ void AddAnyRequest(RuleList& rules) {
 
 // --- Codes that show a cache to be out of date
 
-void ResetCostumes() {
-    Game::costumeManager().Init();
-}
-
-void UnlockEarnedCostumes() {
-    Game::costumeManager().CheckCostumeCondition();
-}
-
 void AddStaleCaches(RuleList& rules) {
     const Step closeCardMaker =
         Close(CARD_MAKER_NOTICE_POPUP_STATE, CARD_MAKER_DETAIL_POPUP_STATE, CARD_MAKER_POPUP_STATE);
@@ -199,7 +192,7 @@ void AddStaleCaches(RuleList& rules) {
              Send<QFReqPetList>());
     rules.On({FAILURE_COSTUME_ALREADY_BUY, FAILURE_COSTUME_NOT_SATISFIED_OPEN, FAILURE_COSTUME_INVALID_UNIT,
               FAILURE_COSTUME_ALREADY_WEAR, FAILURE_COSTUME_INVALID_PURCHASE},
-             ResetCostumes, Send<QFReqCostumeList>().Then(UnlockEarnedCostumes));
+             Send<QFReqCostumeList>());
     rules.On({FAILURE_CARD_ALREADY_MOUNT_STATE, FAILURE_CARD_ALREADY_UNMOUNT_STATE, FAILURE_CARD_UNMOUNT_STATE,
               FAILURE_CARD_MISSING_LOCK, FAILURE_CARD_IS_MOUNTED, FAILURE_CARD_WORKING_TIME_REMAIN,
               FAILURE_CARD_EXTRACTION_NOT_FOUND_UNIT, FAILURE_CARD_REPAIR_MAX_REPAIR_KIT,

@@ -31,8 +31,8 @@ void RefreshEnemyGuild() {
     FetchAtOnce(battle.guild_enemy_info);
 }
 
-// Also at the second refusal, which means that there is none.
-void LookForOpponent(const ServerError& /*error*/) {
+// The second refusal means that there is none.
+void LookForOpponent() {
     GuildDataManager::guildBattleInfo().guild_enemy_info.LookAgain();
 }
 

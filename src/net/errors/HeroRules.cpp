@@ -1,12 +1,9 @@
 // Heroes, their gear and pets.
 
 #include <concepts>
-#include <vector>
 
 #include "data/schema/GeneralRows.h"
 #include "data/schema/GhRSC.h"
-#include "features/equipment/EquipmentManager.h"
-#include "features/equipment/QFEquipmentInstance.h"
 #include "features/equipment/requests/QFReqEquipmentList.h"
 #include "features/equipment/screens/EquipmentTabPanel.h"
 #include "features/growth/requests/QFReqUnitAdvancesState.h"
@@ -27,7 +24,6 @@
 #include "net/errors/ErrorPolicy.h"
 #include "net/errors/Steps.h"
 #include "player/PlayerInfo.h"
-#include "player/UserStat.h"
 #include "player/requests/QFReqGoodsState.h"
 #include "ui/GameUI.h"
 #include "ui/LocalizedText.h"
@@ -37,8 +33,8 @@ namespace {
 
 constexpr auto kHeroHall = HERO_PUB_UI_POPUP_STATE;
 
-// What a screen of the hall meant to do after the request must not happen after a later one, each time.
-void ClearHallAction(const ServerError& /*error*/) {
+// What a screen of the hall meant to do after the request must not happen after a later one.
+void ClearHallAction() {
     if (auto* hall = Opened<HeroPubUIPopupState>()) hall->callbackAction = nullptr;
 }
 
@@ -81,24 +77,13 @@ void RefreshGearTab() {
     tab->update();
 }
 
-// The list that follows tells what the player really has. It does not tell who wears what, so worn pieces stay.
-void ForgetLooseEquipment() {
-    const auto* equipment = EquipmentManager::GetEquipmentDic(UserStat::MyStat().Userid);
-    if (!equipment) return;
-    std::vector<int64_t> loose;
-    for (const auto& [id, piece] : *equipment) {
-        if (!piece->isMounted) loose.push_back(id);
-    }
-    for (const int64_t id : loose) EquipmentManager::RemoveEquipment(id);
-}
-
 void AddEquipment(RuleTable& requests, RuleTable& afterDialog) {
     requests.For({"QFReqEquipmentMount", "QFReqEquipmentUNMount"})
         .AlsoOn({FAILURE_EQUIPMENT_ALREADY_MOUNT_STATE, FAILURE_EQUIPMENT_ALREADY_UNMOUNT_STATE},
                 Send<QFReqEquipmentList>().OnSuccess(RefreshGearTab<EquipmentTabPanel>))
         .Always(ClearHallAction, ErrorDialog);
     afterDialog.For("QFReqEquipmentExtraction")
-        .Always(ForgetLooseEquipment, Send<QFReqGoodsState>(),
+        .Always(Send<QFReqGoodsState>(),
                 Send<QFReqEquipmentList>().Then(Close(EQUIPMENT_TREAT_SELL_AND_EXTRACTION_POPUP_STATE,
                                                       EQUIPMENT_EXTRACTION_POPUP_STATE, kHeroHall)));
     afterDialog.For("QFReqEquipmentProduction")

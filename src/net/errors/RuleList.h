@@ -14,17 +14,13 @@
 
 namespace gh::ServerErrors {
 
-// One thing that is done about an error: any function that takes the error, or nothing. One that takes nothing is left
-// out when the error comes again: what was in vain is not done for as long as the server's trouble lasts.
+// One thing that is done about an error: any function that takes the error, or nothing.
 class Step {
 public:
     template <std::invocable<const ServerError&> Function>
     Step(Function function) : run_(std::move(function)) {}
     template <std::invocable<> Function>
-    Step(Function function)
-        : run_([function](const ServerError& error) {
-              if (!error.comesAgain) function();
-          }) {}
+    Step(Function function) : run_([function](const ServerError&) { function(); }) {}
 
     void operator()(const ServerError& error) const { run_(error); }
 

@@ -20,7 +20,6 @@ struct ServerError {
     JSONObject reqdata;
     int32_t deed = 0;  // These two as in QFNetResult.
     bool isRetried = false;
-    bool comesAgain = false;               // What could be done about it has just been done in vain.
     bool isTold = false;                   // The player has heard of it.
     std::shared_ptr<QFNetResult> request;  // What is left of it once it is over.
     int32_t purchasesBefore = 0;           // Of the package that it was to buy.

@@ -3,8 +3,8 @@
 #include "app/startup/TitleState.h"
 #include "net/NetworkErrorAlertPopupState.h"
 #include "net/QFNetErrorCode.h"
+#include "net/Refusals.h"
 #include "net/errors/ErrorPolicy.h"
-#include "net/errors/LastingRefusals.h"
 #include "ui/GameUI.h"
 #include "ui/TitleText.h"
 
@@ -24,8 +24,8 @@ void OpenDialog(const std::string& message, const ServerError& error, const Step
 
 void TellOnce(ServerError error, const Step& button, const std::function<void(std::function<void()>)>& open) {
     if (!error.isTold) {
-        LastingRefusals::Instance().NoteTold(error);
-        error.comesAgain = false;  // The button is the player's deed.
+        Refusals::Instance().NoteTold(error.api);
+        error.isTold = true;
         return open([button, error] { button(error); });
     }
     const int screens = Game::CountSubGameStateStack();
@@ -65,10 +65,6 @@ Sending::Sending(Ask ask, Step onSuccess, Step onFailure)
     : ask_(std::move(ask)), onSuccess_(std::move(onSuccess)), onFailure_(std::move(onFailure)) {}
 
 void Sending::operator()(const ServerError& error) const {
-    if (error.comesAgain) {
-        if (!error.isTold) ErrorDialog(error);
-        return onFailure_(error);
-    }
     const QFNetResultPtr request = ask_(error);
     request->deed = error.deed;
     request->delSuccessCallback = [*this, error](const QFNetResult& result) {

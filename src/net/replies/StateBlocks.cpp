@@ -9,9 +9,9 @@ void ReadStateBlocks(std::span<const StateBlock> blocks, JSONRef json, QFNetResu
     for (const StateBlock& block : blocks) {
         const JSONRef value = json[block.key];
         if (value.IsNull() && !block.isReadWhenAbsent) continue;
-        if (block.answers) Game::netInitHelper().AddComputeField(block.answers());
         block.read(value, netResult);
         if (block.then) block.then();
+        if (block.answers) Game::netInitHelper().AddComputeField(block.answers());
     }
 }
 

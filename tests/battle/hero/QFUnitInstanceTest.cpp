@@ -107,6 +107,8 @@ TEST_F(QFUnitInstanceTest, ItKnowsWhichGuardedPartiesHoldIt) {
         PartyDB::Instance().partySet.GetPartyByPartyType(type).partySlotList.at(4).unit_id = hero->id;
     }
     EXPECT_FALSE(hero->IsInArenaDefenceParty());
+    EXPECT_TRUE(hero->IsInGuildBattleAttackParty()) << "the server has not told";
+    GuildDataManager::myGuildInfo().guildInfoInit = true;
     for (const bool isInGuild : {false, true}) {  // Without one, its parties wait for the next.
         if (isInGuild) GuildDataManager::myGuildInfo().userInfo.join_state = GuildState::GUILD_JOIN_STATE::JUNIOR;
         EXPECT_EQ(hero->IsInGuildBattleAttackParty(), isInGuild);

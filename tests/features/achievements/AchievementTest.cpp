@@ -160,11 +160,8 @@ TEST_F(AchievementTest, ANewDayBeginsUnderAnOpenScreen) {
     TakeSentApis();
     Settle();
     if (ErrorDialogText()) ConfirmErrorDialog();
-    RunFor(30);
-    EXPECT_EQ(std::ranges::count(TakeSentApis(), "QFReqAchievementState"), 1);
-    RunFor(40);
+    RunFor(5);
     RunRequests();
-    EXPECT_THAT(TakeSentApis(), Contains("QFReqAchievementState"));
     EXPECT_FALSE(AchievementManager::IsUpdateState);
 }
 

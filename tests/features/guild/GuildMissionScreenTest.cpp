@@ -95,7 +95,7 @@ TEST_F(GuildMissionScreenTest, WhoeverLeavesMeanwhileHasTakenTheRewardsAllTheSam
     ExpectSameAfterLogin();
 }
 
-TEST_F(GuildMissionScreenTest, TheNextOpeningMakesUpForARefusedRefresh) {
+TEST_F(GuildMissionScreenTest, ARefusedRefreshLeavesWhatWasKnownAndIsMadeUpFor) {
     Open();
     MyGuildInfo& guild = GuildDataManager::myGuildInfo();
     server.FailNext("QFReqGuildMissionState", ServerReturnCodes::FAILURE_NOT_EXIST_GUILD_INFO);
@@ -103,10 +103,10 @@ TEST_F(GuildMissionScreenTest, TheNextOpeningMakesUpForARefusedRefresh) {
     Game::Popup<GuildPopupState>().GetCurrentPanel()->RequestPacket({});
     Settle();
     if (ErrorDialogText()) ConfirmErrorDialog();
-    EXPECT_FALSE(guild.IsDataCompleted());
-    Game::ClearSubGameState();
-    Open();
     EXPECT_TRUE(guild.IsDataCompleted());
+    TakeSentApis();
+    Settle(4);
+    EXPECT_THAT(TakeSentApis(), testing::Contains("QFReqGuildMissionState"));
 }
 
 TEST_F(GuildMissionScreenTest, AMissionTellsWhatItAsksForAndWhoHasDoneIt) {

@@ -96,7 +96,7 @@ TEST_F(GuildMissionsTest, ARefreshKeepsWhatTheServerDoesNotKnowYet) {
     GuildMissionManager::ReportDeed(VISIT_FRIEND);
     EXPECT_EQ(Mission().mission_state, State::SEND);
     RunRequests();
-    Time::SetWallClock(Time::WallClock() + 61);
+    Time::SkipRealtime(61);
     Send<QFReqGuildMemberState>();
     EXPECT_EQ(Mission().mission_state, State::COMPLETED);
     GuildMissionManager::RequestCompletedMission();
@@ -155,13 +155,12 @@ TEST_F(GuildMissionsTest, ARefusedReportIsMadeAgainAfterAPause) {
         server.FailNext("QFReqGuildMemberMissionAction", code);
         GuildMissionManager::RequestCompletedMission();
         RunRequests();
-        ConfirmErrorDialog();
+        if (ErrorDialogText()) ConfirmErrorDialog();
         TakeSentApis();
         GuildMissionManager::RequestCompletedMission();
         RunRequests();
         EXPECT_THAT(TakeSentApis(), testing::Not(testing::Contains("QFReqGuildMemberMissionAction"))) << code;
-        Time::SetWallClock(Time::WallClock() + 61);
-        Send<QFReqGoodsState>();
+        Time::SkipRealtime(61);
     }
     GuildMissionManager::RequestCompletedMission();
     RunRequests();

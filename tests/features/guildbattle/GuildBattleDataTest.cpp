@@ -14,6 +14,7 @@
 #include "features/parties/PartyDB.h"
 #include "features/parties/requests/QFReqPartyListSetting.h"
 #include "features/social/UserDB.h"
+#include "net/Refusals.h"
 #include "player/UserStat.h"
 #include "standin/player/Mailbox.h"
 #include "standin/rules/Guild.h"
@@ -407,6 +408,9 @@ TEST_F(GuildBattleDataTest, AServerThatIsADayAheadIsFollowed) {
         Enemy().ForcedPacket();
         RunRequests();
         EXPECT_THAT(TakeSentApis(), Contains(update));
+        Time::SkipRealtime(2);
+        Refusals::Instance().AskNext();
+        RunRequests();
         EXPECT_TRUE(Own().IsDataCompleted() && Enemy().IsDataCompleted()) << code;
         EXPECT_EQ(QFNetwork::LockCount(), 0);
     }

@@ -262,7 +262,7 @@ TEST_F(GuildBattleScreensTest, TheFlagsThatWinTheDayAreCelebratedOnce) {
     Send<QFReqAccountTimeInfo>();
     GuildBattleMapUIPopupState::Open();
     Wait(3);
-    ConfirmErrorDialog();
+    if (ErrorDialogText()) ConfirmErrorDialog();
     EXPECT_TRUE(UserDataManager::CurrentUserData()->guild_battle_user_data_info->IsWinBattleIntro());
 }
 

@@ -203,7 +203,7 @@ TEST_F(MarketTest, AtZeroNewGoodsComeByThemselves) {
     EXPECT_FALSE(IsShown("07DarkStore/Bubble_New"));
 }
 
-TEST_F(MarketTest, AfterARefusalTheMarketsWaitBeforeTheyAskAgain) {
+TEST_F(MarketTest, AfterARefusalTheMarketsAskOnceMoreAndThenWait) {
     const struct {
         void (*open)();
         std::string_view api;
@@ -221,9 +221,9 @@ TEST_F(MarketTest, AfterARefusalTheMarketsWaitBeforeTheyAskAgain) {
         RunRequests();
         Tap("OK");
         RunFor(10);
-        EXPECT_EQ(count(api), 1) << api;
+        EXPECT_EQ(count(api), 2) << api;
         RunFor(60);
-        EXPECT_EQ(count(api), 1) << api;
+        EXPECT_EQ(count(api), 0) << api;
         Tap("Close_Button");
     }
     OpenPointMarket();

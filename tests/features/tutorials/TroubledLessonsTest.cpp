@@ -16,7 +16,7 @@
 #include "features/tutorials/AbstractTutorialProcess.h"
 #include "features/tutorials/GameUITutorial.h"
 #include "features/tutorials/TutorialManager.h"
-#include "standin/OnlyAsks.h"
+#include "net/OnlyAsks.h"
 #include "standin/StandInAccounts.h"
 #include "standin/rules/Attendance.h"
 #include "support/LessonTest.h"

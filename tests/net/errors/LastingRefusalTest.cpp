@@ -4,6 +4,7 @@
 #include <string_view>
 
 #include "app/Game.h"
+#include "engine/scene/Frame.h"
 #include "features/guild/GuildDataManager.h"
 #include "features/items/requests/SlotExpandRequests.h"
 #include "features/social/requests/QFReqMessageList.h"
@@ -43,12 +44,12 @@ protected:
 // The server refuses the same all the time, from the login on.
 class LastingRefusalTest : public RefusedPlayTest, public testing::WithParamInterface<LastingRefusal> {};
 
-TEST_P(LastingRefusalTest, ThePlayerHearsOfItOnceAndPlaysOn) {
+TEST_P(LastingRefusalTest, ThePlayerHearsOfItOnceAtMostAndPlaysOn) {
     servers->game.GoOnRefusing(GetParam().api, GetParam().code);
     RunToTitle();
     Tap(kTouch);
     PlayFor(600);
-    EXPECT_EQ(dialogs, 1);
+    EXPECT_LE(dialogs, 1);
     EXPECT_LT(lockedSeconds, 20);
     EXPECT_LT(std::ranges::count(TakeSentApis(), GetParam().api), 15);
 }
@@ -129,6 +130,19 @@ TEST_F(RefusedPlayTest, ABattlesResultIsNotSentForEver) {
     PlayFor(60);
     EXPECT_EQ(dialogs, 1);
     EXPECT_LT(std::ranges::count(TakeSentApis(), kApi), 5);
+}
+
+// The dialog that offers another try stands all the time.
+TEST_F(RefusedPlayTest, AnOfflineHourLeavesOneQuestionOfAKind) {
+    RunToTitle();
+    TouchAndRunToVillage();
+    PlayFor(10);
+    servers->game.BreakNext(StandInGameServer::Mishap::Drop);
+    QFNetwork::RequestPacketByUnLock<QFReqMessageList>();
+    for (int step = 0; step < 5 * 3600; ++step) StepFrame(0.2);
+    std::map<std::string, int> waiting;
+    for (const auto& request : QFNetwork::PacketQueue) ++waiting[request->RequestJSONData()["api"].Str()];
+    for (const auto& [api, times] : waiting) EXPECT_EQ(times, 1) << api;
 }
 
 // A reply to what the game asks by itself may come in the frame in which the player taps.

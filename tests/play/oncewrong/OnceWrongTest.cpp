@@ -7,7 +7,7 @@
 #include "OnceWrong.h"
 #include "engine/text/Format.h"
 #include "engine/text/Strings.h"
-#include "standin/OnlyAsks.h"
+#include "net/OnlyAsks.h"
 #include "support/Ledger.h"
 #include "support/Seeds.h"
 

@@ -2,9 +2,9 @@
 
 #include "engine/base/Time.h"
 #include "engine/text/Format.h"
+#include "net/OnlyAsks.h"
 #include "net/RequestRules.h"
 #include "net/ServerReturnCodes.h"
-#include "standin/OnlyAsks.h"
 #include "standin/StandInServers.h"
 #include "standin/player/Refusal.h"
 #include "support/HostileReply.h"

@@ -3,6 +3,7 @@
 #include "app/Game.h"
 #include "core/QFDictionary.h"
 #include "features/achievements/AchievementInstance.h"
+#include "features/achievements/AchievementManager.h"
 #include "features/achievements/screens/AchievementPopupState.h"
 #include "features/costumes/CostumeManager.h"
 #include "net/replies/Reading.h"
@@ -15,6 +16,7 @@ void QFReqAchievementState::ReqAchievementState(JSONRef json, QFNetResult&) {
     if (const JSONRef points = json["achievement_point"]; !points.IsNull())
         UserStat::MyStat().SetAchievementPoint(points.Int32());
     ParserSub__achievement_progress(json["achievement_progress"]);
+    AchievementManager::IsUpdateState = false;
     AchievementPopupState::RefreshIfOpen();
     Game::costumeManager().CheckCostumeCondition();
 }

@@ -118,13 +118,7 @@ void AchievementPopupState::End() {
 // At midnight the goals begin anew, also under the player's eyes.
 void AchievementPopupState::GameLoop() {
     UpdateAchievementTime();
-    if (!AchievementManager::IsUpdateState) return;
-    const auto request = AskAgain::IfPassed<QFReqAchievementState>(0);
-    if (!request) return;
-    AchievementManager::IsUpdateState = false;
-    request->delSuccessCallback = [](QFNetResult& result) {
-        if (!result.isSucces) AchievementManager::IsUpdateState = true;
-    };
+    if (AchievementManager::IsUpdateState) AskAgain::IfPassed<QFReqAchievementState>(0);
 }
 
 // --- The tabs

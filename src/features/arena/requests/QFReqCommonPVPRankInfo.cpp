@@ -31,7 +31,6 @@ void QFReqCommonPVPRankInfo::ReceivePacket(JSONRef json, QFNetResult&) {
         for (const auto& member : GuildDataManager::GetGuildMemberFromAll(server, user))
             CommonPacket::ParserSub__ranker_rank_info(entry, *member);
     }
-    arena.ErrorByManager = false;
     arena.SetExist(RankData::SubDB::RankInfo);
     arena.NotifyViewObserver(RankData::SubDB::RankInfo);
 }

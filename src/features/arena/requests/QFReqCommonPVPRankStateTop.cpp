@@ -59,7 +59,6 @@ void QFReqCommonPVPRankStateTop::ReceivePacket(JSONRef json, QFNetResult&) {
         mine.prev_grade = me["group"].Enum<RankerInfo::ArenaGrade>();
         mine.prev_score = me["score"].Int32();
     }
-    arena.ErrorByManager = false;
     for (const auto part : {RankInfo, RankTop, RankPrevTop}) arena.NotifyViewObserver(part);
 }
 

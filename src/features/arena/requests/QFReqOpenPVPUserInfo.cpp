@@ -50,7 +50,6 @@ void QFReqOpenPVPUserInfo::ReceivePacket(JSONRef json, QFNetResult&) {
     PlayerPhoto::AskFor(std::move(platformIds));
 
     RankData& arena = RankData::Instance();
-    arena.ErrorByManager = false;
     arena.SetExist(RankData::SubDB::UserInfo);
     arena.NotifyViewObserver(RankData::SubDB::UserInfo, {server, updated});
 }

@@ -59,8 +59,7 @@ void PresentWinBonus(JSONRef bonus) {
 
 void QFReqPVPUserState::ReceivePacket(JSONRef json, QFNetResult&) {
     RankData& arena = RankData::Instance();
-    arena.ErrorByManager = json.Count() == 0;  // The league always has its times.
-    if (arena.ErrorByManager) return;
+    if (json.Count() == 0) return;  // The league always has its times.
     QFReqPVPUserRewardState::ReadReward(json);
     arena.SetExist(RankData::SubDB::State);
     arena.league.Read(json, "", PushManager::PUSH_TYPE::ARENA_END);

@@ -6,7 +6,7 @@ namespace gh {
 
 // The player's costumes.
 struct QFReqCostumeList : IProtocol {
-    void ReceivePacket(JSONRef json, QFNetResult& netResult) override { ReqCostumeList(json, netResult); }
+    void ReceivePacket(JSONRef json, QFNetResult& netResult) override;  // Forgets what the server does not tell.
     static void ReqCostumeList(JSONRef json, QFNetResult& netResult);
 };
 

@@ -8,12 +8,19 @@ namespace gh {
 
 void GuildBasicPanel::RequestPacket(GUILD_PANEL_PACKET_SEND_TYPE type) {
     if (GuildPacketInfo* record = Record(); record && record->IsRequested()) {
+        const bool wasKnown = record->IsDataCompleted();
         record->InitDataCompleted();
-        record->SendPacket()->SetCallback(*this, [this, type](QFNetResult& result) {
-            if (!result.isSucces || !IsShown()) return;
+        const QFNetResultPtr request = record->SendPacket();
+        request->SetCallback(*this, [this, record, wasKnown](QFNetResult& result) {
+            if (result.isSucces || !wasKnown) return;
+            record->GuildPacketInfo::ReceivePacket();  // What it held will do until there is an answer.
+            if (IsShown()) SetPanelUI();
+        });
+        request->onAnswer = [this, self = Ref(*this), type] {
+            if (!self || !IsShown()) return;
             SetPanelUI();
             if (type == GUILD_PANEL_PACKET_SEND_TYPE::REFRESH) SuccessResendNotice();
-        });
+        };
     }
     if (IsShown()) SetPanelUI();
 }

@@ -191,9 +191,7 @@ void FinishPackagePurchase(PackageKind kind, JSONRef json, QFNetResult& netResul
     if (kind == PackageKind::CooltimeFree && bought.offer && Offers::GroupOf(*bought.offer) == Offers::Group::Summon)
         PurchaseReply::ToastTickets(*bought.offer);
 
-    rule.askState()->delSuccessCallback = [&rule, bought](QFNetResult& result) {
-        if (result.isSucces) rule.tell(bought);
-    };
+    rule.askState()->onAnswer = [&rule, bought] { rule.tell(bought); };
 }
 
 }  // namespace gh

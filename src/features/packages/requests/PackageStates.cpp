@@ -47,10 +47,8 @@ void ReadLevelStepUpPackage(JSONRef json) {
 
 // --- Packages that give something every day
 
-void AskAgainAfterMidnight(const RefreshInstanceManager::Timer& timer) {
-    QFNetwork::RequestPacket<QFReqShopPackageRetentionState>()->delSuccessCallback = [timer](QFNetResult& result) {
-        if (!result.isSucces) timer->RequestAction();  // With the next entry into the village.
-    };
+void AskAgainAfterMidnight(const RefreshInstanceManager::Timer&) {
+    QFNetwork::RequestPacket<QFReqShopPackageRetentionState>();
 }
 
 void ReadRetentionPackage(JSONRef json) {

@@ -10,7 +10,6 @@
 #include "features/social/screens/PostPopupState.h"
 #include "lobby/VillageNotificationMarkCenter.h"
 #include "lobby/VillageSideIconManager.h"
-#include "net/AskAgain.h"
 #include "net/replies/Reading.h"
 #include "player/UserStat.h"
 #include "ui/LocalizedText.h"
@@ -82,9 +81,7 @@ void QFReqMessageList::ReqMessageList(JSONRef json, QFNetResult&) {
 }
 
 void QFReqMessageList::Fetch() {
-    QFNetwork::RequestPacketByUnLock<QFReqMessageList>()->delSuccessCallback = [](const QFNetResult& result) {
-        if (!result.isSucces) AskAgain::Later<QFReqMessageList>();
-    };
+    QFNetwork::RequestPacketByUnLock<QFReqMessageList>();
 }
 
 }  // namespace gh

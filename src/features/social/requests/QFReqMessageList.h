@@ -8,7 +8,7 @@ namespace gh {
 struct QFReqMessageList : IProtocol {
     void ReceivePacket(JSONRef json, QFNetResult& netResult) override { ReqMessageList(json, netResult); }
     static void ReqMessageList(JSONRef json, QFNetResult& netResult);
-    static void Fetch();  // For a letter that has come: asks until it is answered. The player's input goes on.
+    static void Fetch();  // For a letter that has come. The player's input goes on.
 };
 
 }  // namespace gh

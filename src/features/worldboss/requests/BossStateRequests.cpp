@@ -83,8 +83,7 @@ void QFReqBossUserStateNoti::ReceivePacket(JSONRef json, QFNetResult&) {
 }
 
 void QFReqBossMatchBossList::ReceivePacket(JSONRef json, QFNetResult&) {
-    BossRaidInfo::Instance().ErrorByManager = json.Count() == 0;  // There are always bosses.
-    if (json.Count() == 0) return;
+    if (json.Count() == 0) return;  // There are always bosses.
     BossRaidInfo::SetTries(json);
     GeneralData::GetGeneralData().worldbossInfo.currentBossDay =
         QFNetwork::LocalServerDateTimeWithTimeZone().DayOfYear();
@@ -100,7 +99,6 @@ void QFReqBossMatchBossList::ReceivePacket(JSONRef json, QFNetResult&) {
 
 void QFReqBossRankStateTop::ReceivePacket(JSONRef json, QFNetResult&) {
     ReadRanking(json["boss_rank_info_top"], BossRaidInfo::Instance().rank_global);
-    BossRaidInfo::Instance().ErrorByManager = false;
     Tell(SubDB::RankTop);
 }
 
@@ -108,7 +106,6 @@ void QFReqBossRankStateFriend::ReceivePacket(JSONRef json, QFNetResult&) {
     auto& ranking = BossRaidInfo::Instance().rank_friend;
     ReadRanking(json["boss_rank_info_friend"], ranking);
     std::ranges::stable_sort(ranking, {}, [](const auto& ranker) { return ranker->Rank(); });
-    BossRaidInfo::Instance().ErrorByManager = false;
     Tell(SubDB::RankFriend);
 }
 

@@ -70,7 +70,6 @@ void WorldRaidPartySelectUIPopupState::SetUIText() {
 }
 
 void WorldRaidPartySelectUIPopupState::Start() {
-    nextRefresh_ = 0;
     DungeonPartySelectPopupState::Start();
     GameUI::ToastPopupMessege(LocalizedText::Get("WorldRaidPartySelectUIPopupState_NoticeGodUnitParty",
                                                  Deck().CurrentEditParty()->GetMaxGodUnit()));
@@ -98,13 +97,8 @@ bool WorldRaidPartySelectUIPopupState::MayAct() const {
 // in.
 void WorldRaidPartySelectUIPopupState::GameLoop() {
     SetStartUI();
-    const int64_t now = QFNetwork::EstimatedCurrentServerTime();
-    if (IsLocked() || !MayAct() || now < nextRefresh_ || !Game::worldRaidManager().worldRaidTimeDB.IsRefreshTime())
-        return;
-    nextRefresh_ = now + AskAgain::kPause;
-    QFNetwork::RequestPacketByUnLock<QFReqRaidUserState>()->delSuccessCallback = [this](QFNetResult& result) {
-        if (result.isSucces && IsOpen()) SetStartUI();
-    };
+    if (IsLocked() || !MayAct() || !Game::worldRaidManager().worldRaidTimeDB.IsRefreshTime()) return;
+    AskAgain::IfPassed<QFReqRaidUserState>(0);
 }
 
 void WorldRaidPartySelectUIPopupState::SetUI() {

@@ -38,8 +38,6 @@ private:
     void SetMissionState() const;
     bool CanFulfil(int32_t wave, int32_t mission) const;  // As far as the party decides it.
     void SetRewardInfo() const;
-
-    int64_t nextRefresh_ = 0;  // When the raid's state may be asked for again.
 };
 
 }  // namespace gh
