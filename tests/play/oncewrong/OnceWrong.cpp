@@ -1,6 +1,8 @@
 #include "OnceWrong.h"
 
 #include <algorithm>
+#include <cstdlib>
+#include <regex>
 #include <set>
 
 #include "app/Game.h"
@@ -10,6 +12,7 @@
 #include "engine/input/Finger.h"
 #include "engine/scene/Frame.h"
 #include "engine/text/Format.h"
+#include "engine/text/Strings.h"
 #include "features/growth/UnitPowerupSettingInfo.h"
 #include "features/heroes/UnitManager.h"
 #include "features/parties/PartyDB.h"
@@ -172,6 +175,28 @@ void OnceWrong::Pass(double seconds) {
         }
         if (Game::GameState == Game::TITLE_STATE && CanTap(kTouch)) Tap(kTouch);
     }
+}
+
+bool IsChosen(const std::string& fault, std::span<const std::string_view> usual) {
+    if (const char* part = std::getenv("ONCE_WRONG")) return Strings::Contains(fault, part);
+    return std::ranges::count(usual, fault) > 0;
+}
+
+std::map<std::string, std::string> ByPart(const std::string& differences) {
+    static const std::regex moment(R"(now[+-]\d+m|\b1[78]\d{8}\b)"),
+        isSame(R"(.*: (.*)( -> | in place of )\1|features/guild/known/\d+: null.*|.*opponent's bases/.*: \d+ .* \d+)"),
+        part("(features/)?[^/:]+");
+    std::map<std::string, std::vector<std::string>> byPart;
+    for (const std::string& line : Strings::Lines(std::regex_replace(differences, moment, "then"))) {
+        const std::string difference(Strings::Trim(line));
+        std::smatch name;
+        if (!std::regex_match(difference, isSame) && std::regex_search(difference, name, part))
+            byPart[name.str()].push_back(difference.substr(0, 160));
+    }
+    std::map<std::string, std::string> told;
+    for (const auto& [name, lines] : byPart)
+        told[name] = lines.front() + (lines.size() == 1 ? "" : Format(" and {0} more", lines.size() - 1));
+    return told;
 }
 
 }  // namespace gh

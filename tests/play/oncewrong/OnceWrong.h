@@ -1,7 +1,10 @@
 #pragma once
 
+#include <map>
 #include <optional>
+#include <span>
 #include <string>
+#include <string_view>
 #include <vector>
 
 #include "engine/io/HttpStandIn.h"
@@ -21,6 +24,13 @@ struct OneFault {
 
     std::string Words() const;  // "QFReqUnitList is refused for 20 s"
 };
+
+// scripts/once-wrong plays those that its argument names, or all, and ./check the usual ones.
+bool IsChosen(const std::string& fault, std::span<const std::string_view> usual);
+
+// One line for each part of the record, or of the client's models, that differs. When something has happened may
+// differ, and so may the guilds that somebody has asked about and how mates fare in the guild battle, but nothing else.
+std::map<std::string, std::string> ByPart(const std::string& differences);
 
 // Fixture for sessions that differ in nothing but one fault. The player logs in, agrees to whatever a dialog proposes,
 // and rests. Five minutes later some settings are changed, and each screen to which a button of the village leads is

@@ -2,7 +2,6 @@
 #include <cstdlib>
 #include <initializer_list>
 #include <map>
-#include <regex>
 
 #include "OnceWrong.h"
 #include "engine/text/Format.h"
@@ -30,32 +29,9 @@ constexpr std::string_view kUsual[] = {
     "QFReqMessageList is refused once",
 };
 
-bool IsChosen(const std::string& fault) {
-    if (const char* part = std::getenv("ONCE_WRONG")) return Strings::Contains(fault, part);
-    return std::ranges::count(kUsual, fault) > 0;
-}
-
 // What a player does is refused for good reasons, and done again.
 bool CanHappen(const OneFault& fault) {
     return fault.kind == Lost || OnlyAsks(fault.request) || fault.request.starts_with("QFReqCombine");
-}
-
-// One line for each part of the record, or of the client's models, that differs. When something has happened may
-// differ, and so may the guilds that somebody has asked about, but nothing else.
-std::map<std::string, std::string> ByPart(const std::string& differences) {
-    static const std::regex moment(R"(now[+-]\d+m|\b1[78]\d{8}\b)"),
-        isSame(R"(.*: (.*)( -> | in place of )\1|features/guild/known/\d+: null.*)"), part("(features/)?[^/:]+");
-    std::map<std::string, std::vector<std::string>> byPart;
-    for (const std::string& line : Strings::Lines(std::regex_replace(differences, moment, "then"))) {
-        const std::string difference(Strings::Trim(line));
-        std::smatch name;
-        if (!std::regex_match(difference, isSame) && std::regex_search(difference, name, part))
-            byPart[name.str()].push_back(difference.substr(0, 160));
-    }
-    std::map<std::string, std::string> told;
-    for (const auto& [name, lines] : byPart)
-        told[name] = lines.front() + (lines.size() == 1 ? "" : Format(" and {0} more", lines.size() - 1));
-    return told;
 }
 
 class OnceWrongTest : public OnceWrong, public testing::WithParamInterface<uint32_t> {
@@ -95,7 +71,7 @@ TEST_P(OnceWrongTest, WhatWasNotReadIsNotGone) {
     for (const std::string& request : sound_.requests) {
         for (const auto kind : {Refused, RefusedForLong, Empty, EmptyLists, Lost}) {
             const OneFault fault{request, kind};
-            if (CanHappen(fault) && IsChosen(fault.Words()) && chosen++ % parts == GetParam()) Expect(fault);
+            if (CanHappen(fault) && IsChosen(fault.Words(), kUsual) && chosen++ % parts == GetParam()) Expect(fault);
         }
     }
     if (!std::getenv("ONCE_WRONG"))
