@@ -14,6 +14,7 @@
 #include "engine/base/Time.h"
 #include "engine/text/Format.h"
 #include "engine/text/JSONRecord.h"
+#include "features/events/AttendanceDB.h"
 #include "features/events/requests/AttendanceRequests.h"
 #include "net/QFNetwork.h"
 #include "net/QFSecManager.h"

@@ -10,6 +10,7 @@
 #include "features/social/screens/PostPopupState.h"
 #include "lobby/VillageNotificationMarkCenter.h"
 #include "lobby/VillageSideIconManager.h"
+#include "net/QFNetwork.h"
 #include "net/replies/Reading.h"
 #include "player/UserStat.h"
 #include "ui/LocalizedText.h"
