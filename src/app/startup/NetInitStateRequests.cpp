@@ -17,6 +17,7 @@
 #include "features/costumes/requests/QFReqCostumeList.h"
 #include "features/equipment/requests/QFReqEquipmentList.h"
 #include "features/equipment/requests/QFReqEquipmentTranscendState.h"
+#include "features/events/AttendanceDB.h"
 #include "features/events/requests/AttendanceRequests.h"
 #include "features/events/requests/BeginnerPackRequests.h"
 #include "features/events/requests/QFReqEventBeLegendState.h"
@@ -121,8 +122,18 @@ Routine Need(bool (*isEnough)() = [] { return true; }) {
 
 // What is refused here each time is asked for in the village.
 template <class Request>
-Routine Want() {
-    return kUnlocked<Request>.IsAnswered() ? Routine() : Insist(kUnlocked<Request>);
+Routine Want(Question question = kUnlocked<Request>) {
+    return question.IsAnswered() ? Routine() : Insist(question);
+}
+
+// The village greets with the day's rewards, also when it has opened before the answer.
+QFNetResultPtr AskForDailyRewards() {
+    auto request = QFNetwork::RequestPacketByUnLock<QFReqCombineAttendance>();
+    request->onAnswer = [] {
+        const bool isLate = Game::GameState == Game::PLAY_STATE;
+        if (isLate && Game::attendanceDB().IsRewarable()) Game::attendanceDB().EnqueueActionOnVillage();
+    };
+    return request;
 }
 
 // When the static data has other rows than the server has records, the server adds them and tells the state again.
@@ -174,7 +185,7 @@ Routine AskForVillageLists() {
 Routine AskForProgress() {
     co_await Need<QFReqCombineUserState>();
     co_await Need<QFReqCombineUserState2>();
-    co_await Want<QFReqCombineAttendance>();
+    co_await Want<QFReqCombineAttendance>({RequestName<QFReqCombineAttendance>, AskForDailyRewards});
 
     co_await Need<QFReqTutorialState>();
     co_await Need<QFReqDungeonState>();

@@ -21,6 +21,7 @@ constexpr std::string_view kUsual[] = {
     "QFReqUnitList is answered with empty lists",
     "QFReqClientSaveState is answered empty",
     "QFReqCombineUserState2 loses its answer",
+    "QFReqCombineAttendance is refused for 20 s",
     "QFReqGuildMemberState is refused once",
     "QFReqCombineShopPackage is refused once",
     "QFReqBossMatchBossList is refused once",
