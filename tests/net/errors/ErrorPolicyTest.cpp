@@ -355,6 +355,13 @@ TEST_F(ErrorPolicyTest, PartiesAndBattles) {
          3383,
          {.open = arena, .refused = "QFReqCommonInfoNoti", .dialog = kMessage, .sends = {"QFReqCommonInfoNoti"}}},
     });
+    Game::GameState = Game::BATTLE_STATE;
+    Check({{"QFReqPartyListSetting",
+            2562,
+            {.open = party,
+             .dialog = kMessage,
+             .sends = {"QFReqClientSaveUpdate", "QFReqGoodsState"},
+             .closes = party}}});
 }
 
 TEST_F(ErrorPolicyTest, AFailedFinishLeadsToTheVillageUnlessTheFloorIsReplayed) {

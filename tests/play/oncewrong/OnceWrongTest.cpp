@@ -17,16 +17,11 @@ using enum OneFault::Kind;
 
 // Those of ./check.
 constexpr std::string_view kUsual[] = {
-    "QFReqUnitList is refused for 20 s",
-    "QFReqUnitList is answered with empty lists",
-    "QFReqClientSaveState is answered empty",
-    "QFReqCombineUserState2 loses its answer",
-    "QFReqCombineAttendance is refused for 20 s",
-    "QFReqGuildMemberState is refused once",
-    "QFReqCombineShopPackage is refused once",
-    "QFReqBossMatchBossList is refused once",
-    "QFReqPVPUserState is answered empty",
-    "QFReqGuildBattleDefenceState is refused once",
+    "QFReqUnitList is refused for 20 s",          "QFReqUnitList is answered with empty lists",
+    "QFReqClientSaveState is answered empty",     "QFReqCombineUserState2 loses its answer",
+    "QFReqCombineAttendance is refused for 20 s", "QFReqGuildMemberState is refused once",
+    "QFReqCombineShopPackage is refused once",    "QFReqBossMatchBossList is refused once",
+    "QFReqPVPUserState is answered empty",        "QFReqGuildBattleDefenceState is refused once",
     "QFReqMessageList is refused once",
 };
 
