@@ -36,7 +36,7 @@ install_packages() {
     fi
     local installed missing as_root=()
     installed=$(dpkg-query -W -f='${db:Status-Status} ${Package}\n' "$@" 2>/dev/null | sed -n 's/^installed //p') || true
-    mapfile -t missing < <(printf '%s\n' "$@" | grep -vxF "$installed")
+    missing=($(printf '%s\n' "$@" | grep -vxF "$installed")) || true
     ((${#missing[@]})) || return 0
     if ((EUID != 0)); then
         command -v sudo >/dev/null || fail "Please install as root: apt-get install ${missing[*]}"

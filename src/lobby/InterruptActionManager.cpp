@@ -50,12 +50,14 @@ bool MayInterrupt() {
     return !PlayerInfo::isTutorial() && !TutorialManager::IsTutorialPlaying() && QFSocial::isHome;
 }
 
+// One offer serves for all levels that were reached since the last.
 bool TakeLevelUp() {
+    bool isReached = false;
     for (bool* flag : {&Game::isFirstReachLevel10, &Game::isFirstReachLevel3_20, &Game::isFirstReachLevel20_40,
                        &Game::isFirstReachLevel40_80}) {
-        if (std::exchange(*flag, false)) return true;
+        isReached |= std::exchange(*flag, false);
     }
-    return false;
+    return isReached;
 }
 
 bool TakeToday(int32_t id) {

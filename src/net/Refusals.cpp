@@ -66,7 +66,7 @@ void Refusals::End(std::string_view api) {
     const auto known = refusals_.find(api);
     if (known == refusals_.end()) return;
     known->second.isOpen = false;
-    known->second.pauseEnds = 0;
+    known->second.pause = known->second.pauseEnds = 0;
     for (const auto& act : std::exchange(known->second.onAnswer, {})) Guarded(api, act);
 }
 
@@ -81,11 +81,11 @@ bool Refusals::Rests(std::string_view api) const {
 
 std::optional<int32_t> Refusals::AnswerTo(const QFNetResult& request) const {
     const std::string& api = request.RequestJSONData()["api"].Str();
-    if (request.isSecondTry || RequestRules::IsOfBattle(api)) return std::nullopt;  // No battle goes on without these.
     const auto before = refusals_.find(QuestionBefore(api));
     if (before != refusals_.end() && before->second.isOpen && before->second.code != QFNetErrorCode::SUCCESS)
         return before->second.code;
-    if (!Rests(api)) return std::nullopt;
+    // No battle goes on without these.
+    if (request.isSecondTry || RequestRules::IsOfBattle(api) || !Rests(api)) return std::nullopt;
     const Refusal& refusal = refusals_.find(api)->second;
     const bool isVain = refusal.isVain && request.deed <= refusal.deed && request.GetJsonDataObj() == refusal.reqdata;
     return isVain ? std::optional(refusal.code) : std::nullopt;

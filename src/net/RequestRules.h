@@ -45,9 +45,10 @@ inline bool StaysOpen(const RequestKind& question) {
 
 // What the player fights with and changes on screens. An answer that comes by itself must not take that from him.
 constexpr bool IsInHands(std::string_view api) {
-    constexpr std::string_view kApis[] = {
-        "QFReqCardList",  "QFReqClientSaveState", "QFReqCostumeList", "QFReqEquipmentList", "QFReqJewelList",
-        "QFReqPartyList", "QFReqPetList",         "QFReqRuneList",    "QFReqUnitBossList",  "QFReqUnitList"};
+    constexpr std::string_view kApis[] = {"QFReqCardList",      "QFReqClientSaveState", "QFReqCostumeList",
+                                          "QFReqEquipmentList", "QFReqExploreState",    "QFReqJewelList",
+                                          "QFReqPartyList",     "QFReqPetList",         "QFReqPushSettingInfo",
+                                          "QFReqRuneList",      "QFReqUnitBossList",    "QFReqUnitList"};
     return std::ranges::count(kApis, api) > 0;
 }
 

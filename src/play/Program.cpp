@@ -153,7 +153,7 @@ ExitStatus TakeWalk() {
 ExitStatus Play(const Edition& edition) {
     const std::filesystem::path& data = Folders::Get().data = DataFolder(edition.dataFolder);
     std::error_code failure;
-    std::filesystem::create_directories(data, failure);
+    if (std::filesystem::create_directories(data, failure)) permissions(data, std::filesystem::perms::owner_all);
     if (failure) throw Error(Format("{0} can't be made. Name another folder with --data.", data.string()));
     const Descriptor claim = Files::Claim(data);  // Two clients would undo each other's purchases.
     if (!claim) throw Error(Format("it runs already with {0}. Name another folder with --data.", data.string()));

@@ -50,8 +50,7 @@ std::string StandInAccounts::KeepIn(const std::filesystem::path& folder) {
         if (parts[2] == "damaged" || Load(file, userId)) continue;
         const auto aside = std::filesystem::path(file).replace_extension("damaged");
         std::filesystem::rename(file, aside);
-        warning = Format("A player's record is damaged. It is set aside as file://{0}, and a new one begins.",
-                         aside.string());
+        warning = Format("A player's record is damaged. It is set aside as file://{0}.", aside.string());
         Log::Warning(warning);
     }
     return warning;
@@ -95,14 +94,14 @@ void StandInAccounts::LogIn(std::string_view server, int64_t platformUid, int64_
 }
 
 // The clock is the phone's, and may be wrong. So the player's time never goes back: until the clock has caught up, it
-// goes on by no more than a day at once. And a leap ahead, which need not be an absence, ends nothing that has more
+// goes on by no more than a week at once. And a leap ahead, which need not be an absence, ends nothing that has more
 // than a day left.
 int64_t StandInAccounts::TimeAt(int64_t clock) {
     using StandIn::kDay;
     if (folder_.empty() || current_ == 0) return clock;
     Account& account = accounts_.at(current_);
     if (account.last == 0) account.last = clock;  // Older records do not tell.
-    const int64_t passed = std::clamp<int64_t>(clock + account.ahead - account.last, 0, kDay);
+    const int64_t passed = std::clamp<int64_t>(clock + account.ahead - account.last, 0, 7 * kDay);
     const int64_t now = clock >= account.last ? clock : account.last + passed;
     if (const int64_t leap = now - account.last - kDay; leap > 0) {
         StandIn::Player player(std::move(account.player), tables_, now);

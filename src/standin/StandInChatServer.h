@@ -87,7 +87,7 @@ private:
 
     // --- The people (chat/ChatPeople.cpp)
     void Welcome();
-    void Chatter();
+    void Chatter(int64_t minute);
     void TellOfGuild();
     void Answer(const CommonChat& message);
     void After(double seconds, std::function<void()> act);  // Unless the player has left by then.

@@ -398,11 +398,13 @@ TEST_F(SeasonedVillageTest, ALevelsOfferIsMadeOnce) {
         row.condition_pop = row.id == packages.front()->id
                                 ? static_cast<int32_t>(Package::PopupOpenCondition::OnVillageAfterLegendaryLevelUp)
                                 : 0;
-    Game::isFirstReachLevel40_80 = true;
-    SceneLoadState::StartLoadScene(Game::PLAY_STATE, false);
-    AwaitVillage();
-    RunFor(3);
-    EXPECT_TRUE(PackageInfoPopupState::IsOpen(packages.front()->id));
+    Game::isFirstReachLevel3_20 = Game::isFirstReachLevel40_80 = true;
+    for (const bool isOffered : {true, false}) {
+        SceneLoadState::StartLoadScene(Game::PLAY_STATE, false);
+        AwaitVillage();
+        RunFor(3);
+        EXPECT_EQ(PackageInfoPopupState::IsOpen(packages.front()->id), isOffered);
+    }
     EXPECT_EQ(InterruptActionManager::GetActionCount(InterruptActionManager::FirstOnVillageAfterLevelUp), 0);
 }
 

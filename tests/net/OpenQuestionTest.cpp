@@ -19,8 +19,10 @@ struct WeatherSearch : IProtocol {
 
 namespace {
 
+using testing::Contains;
 using testing::ElementsAre;
 using testing::IsEmpty;
+using testing::Not;
 
 class OpenQuestionTest : public NetTest {
 protected:
@@ -100,13 +102,20 @@ TEST_F(OpenQuestionTest, DuringAPauseOnlyWhatThePlayerTapsForIsSent) {
 }
 
 TEST_F(OpenQuestionTest, NobodyBuysBeforeItIsKnownWhatHeHas) {
-    Refuse<WeatherState>();
-    EXPECT_FALSE(Send<WeatherBuy>()->isSucces);
-    EXPECT_TRUE(ErrorDialogText());
-    ConfirmErrorDialog();
-    EXPECT_THAT(TakeSentApis(), IsEmpty());
-    AskedWithin(2);
-    EXPECT_TRUE(Send<WeatherBuy>()->isSucces);
+    constexpr int32_t kSentTwice = QFNetErrorCode::FAILURE_INNER_NETWORK_ERROR;
+    for (const int32_t code : {7777, kSentTwice}) {
+        server.GoOnRefusing("WeatherState", code);
+        Send<WeatherState>();
+        ConfirmErrorDialog();
+        TakeSentApis();
+        EXPECT_FALSE(Send<WeatherBuy>()->isSucces);
+        EXPECT_TRUE(ErrorDialogText());
+        ConfirmErrorDialog();
+        EXPECT_THAT(TakeSentApis(), Not(Contains("WeatherBuy"))) << code;
+        server.WorkAsUsual();
+        AskedWithin(2);
+        EXPECT_TRUE(Send<WeatherBuy>()->isSucces);
+    }
 }
 
 // Nobody waits for these answers, so they open nothing, and lead nowhere.

@@ -87,6 +87,7 @@ TEST_F(ProgramTest, ReachesTheVillageAndKnowsTheGuestAgain) {
     const Bytes heard = Files::Read(sound).value();
     EXPECT_TRUE(AsText(heard).starts_with("RIFF"));
     EXPECT_GT(std::ranges::count_if(heard, [](uint8_t byte) { return byte != 0; }), std::ssize(heard) / 2);
+    EXPECT_EQ(status(folder.Path() / "phone").permissions(), std::filesystem::perms::owner_all);
     const auto record = folder.Path() / "phone/standin-players" / (PlayerIn(first) + ".json");
     const JSONObject account = JSONObject::Parse(Files::ReadText(record).value());
     EXPECT_NEAR(account["player"]["created"].Int64(), 1798444680, 60) << "two minutes before the server's midnight";

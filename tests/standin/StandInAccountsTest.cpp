@@ -140,8 +140,8 @@ TEST_F(StandInAccountsTest, TimeNeverGoesBackForAPlayer) {
             seen.emplace_back((player.now - start) / kDay, (ends - player.now) / kDay);
         });
     }
-    EXPECT_THAT(seen, testing::ElementsAre(Pair(0, 6), Pair(365, 5), Pair(366, 4), Pair(366, 4), Pair(367, 3),
-                                           Pair(367, 3), Pair(368, 2), Pair(800, 1)));
+    EXPECT_THAT(seen, testing::ElementsAre(Pair(0, 6), Pair(365, 5), Pair(366, 4), Pair(366, 4), Pair(368, 3),
+                                           Pair(368, 3), Pair(375, 2), Pair(800, 1)));
 }
 
 class StandInStartupTest : public StartupTest {};

@@ -348,6 +348,7 @@ TEST_F(PassingTimeTest, AWrongClockTakesNothing) {
         server.WithPlayer([&](Player& player) {
             EXPECT_EQ(player.Amount(GOLD), 25000 + 100 * deeds);
             EXPECT_EQ(MostFloors(player, kTower), deeds);
+            EXPECT_EQ(player.heroes.size(), 5);
         });
     }
 }

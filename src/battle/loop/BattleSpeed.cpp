@@ -49,6 +49,7 @@ void BattleSpeed::RestorePlayerSpeed() {
 void BattleSpeed::SetPause(bool pause) {
     battle.isBattlePause = pause;
     if (pause) {
+        battle.boards.FinishPicking();
         if (GameUI::IsActiveToastPopup()) GameUI::HideToastPopup();
         Game::SuspendAvgFrame();
         Game::PushSubGameState(Game::BATTLE_PAUSE_POPUP);

@@ -37,7 +37,10 @@ bool GuildBattleMyData::IsAnswer(JSONRef json) const {
 }
 
 void GuildBattleMyData::SetJsonToData(JSONRef json) {
-    if (!IsKnown()) defenceStageList.baseList.clear();  // They are yesterday's.
+    if (!IsKnown()) {  // They are yesterday's.
+        defenceStageList.baseList.clear();
+        defenceDeckInfo.Init();
+    }
     GuildBattleData::SetJsonToData(json);
     GuildDataManager::myGuildInfo().guildBattleServerLogin = true;
     GuildBattleDataManager& battle = GuildDataManager::guildBattleInfo();

@@ -326,9 +326,7 @@ std::string ShopOffer::Lock() const {
 // --- Buying
 
 void ShopOffer::AskForNextPeriod() const {
-    AskForState(package_->RSC()->Type())->delSuccessCallback = [](QFNetResult& result) {
-        if (result.isSucces) PurchaseReply::RefreshShop(/*isDataUpdated=*/false);
-    };
+    AskForState(package_->RSC()->Type())->onAnswer = [] { PurchaseReply::RefreshShop(/*isDataUpdated=*/false); };
 }
 
 void ShopOffer::Buy() const {

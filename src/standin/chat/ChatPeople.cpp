@@ -77,7 +77,7 @@ const StandIn::Person* StandInChatServer::Somebody(int32_t guild) {
 
 void StandInChatServer::Welcome() {
     After(3, [this] { Announce("Welcome! The chat server is open, and everybody is in good spirits."); });
-    After(6, [this] { Chatter(); });
+    After(6, [this] { Chatter(Time::WallClock() / StandIn::kMinute); });
     if (player_.guild == 0) return;
     After(9, [this] {
         if (const auto* mate = Somebody(player_.guild))
@@ -90,19 +90,19 @@ void StandInChatServer::Welcome() {
 }
 
 // Talk and news in turn, from ever other people. By the clock, so that nobody who comes back hears the same again.
-void StandInChatServer::Chatter() {
-    const int64_t minute = Time::WallClock() / StandIn::kMinute, turn = minute / 2;
+void StandInChatServer::Chatter(int64_t minute) {
+    const int64_t turn = minute / 2;
     const StandIn::Person& person = *Somebody();
     minute % 2 == 0 ? Say(person, LineOf("talk", turn)) : Say(*StandIn::MakeChatNews(Met(person), turn));
     TellOfGuild();
-    After(StandIn::kMinute, [this] { Chatter(); });
+    After(StandIn::kMinute, [this, minute] { Chatter(minute + 1); });
 }
 
 // Whoever has accepted a player tells them so.
 void StandInChatServer::TellOfGuild() {
-    StandIn::Player listener = Listener();
-    if (!HearOfGuild(listener)) return;
-    game_.WithPlayer(StandIn::HearOfGuild);
+    bool isNews = false;
+    game_.WithPlayer([&](StandIn::Player& player) { isNews = HearOfGuild(player); });
+    if (!isNews) return;
     SocialNotifyChat news;
     news.chat_type = ChatType::GuildUserSend_V2;
     news.msg = "QFChatUI_GuildUserAccept";

@@ -143,9 +143,9 @@ TEST_F(BattleByHandTest, WhoeverIsHeldWhenACallComesIsPutDownAndTheNextTouchCoun
         Application::SetPaused(true);
         Application::SetPaused(false);
         Step(2);
+        EXPECT_FALSE(Reads("Slash III"));
         PressBackKey();
         Step(2);
-        EXPECT_FALSE(Reads("Slash III"));
         Finger::Tap(Button(0, 0));
         EXPECT_EQ(Chosen().slot, &Hero(1));
     }

@@ -2,7 +2,6 @@
 
 #include "app/Game.h"
 #include "engine/base/Time.h"
-#include "engine/controls/SpriteText.h"
 #include "features/guild/GuildDataManager.h"
 #include "features/guild/requests/GuildMarketRequests.h"
 #include "features/guild/screens/GuildPopupState.h"
@@ -12,7 +11,6 @@
 #include "player/UserStat.h"
 #include "standin/player/Player.h"
 #include "support/PlayerTest.h"
-#include "ui/GameUI.h"
 
 namespace gh {
 namespace {
@@ -108,16 +106,10 @@ TEST_F(GuildShopTest, APurchaseWhoseReplyIsLostIsPaidOnce) {
 }
 
 // The offers are those of another day by then.
-TEST_F(GuildShopTest, TheLastMinutesOfTheWaitAreRedAndAfterMidnightATapOnlyAsksForTheNewGoods) {
+TEST_F(GuildShopTest, AfterMidnightATapOnlyAsksForTheNewGoods) {
     Open();
     for (int32_t time = 0; time < 3; ++time) Buy("x80");
     EXPECT_THAT(ScreenText(), HasSubstr("Today: 3 of 3 bought"));
-    const int64_t renewal = GuildDataManager::guildMarketInfoList().REFRESH_TIME(GuildMarketItem::PeriodType::Daily);
-    for (const auto& [left, words] : {std::pair(700, "again in 12 min"), {500, "again in [#f00000]8 min"}}) {
-        Time::SkipRealtime(static_cast<double>(renewal - left - QFNetwork::EstimatedCurrentServerTime()));
-        Tap("x80");
-        EXPECT_THAT(GameUI::uiCommonUI()->Get("Toast").GetComponentInChildren<SpriteText>()->Text(), HasSubstr(words));
-    }
     Time::SetWallClock(Time::WallClock() + 86400);
     RunFor(1);
     TapAndSettle("x80");

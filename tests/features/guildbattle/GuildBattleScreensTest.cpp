@@ -290,7 +290,7 @@ TEST_F(GuildBattleScreensTest, AnOpponentWhoIsGoneIsNoVictory) {
     Data().guild_enemy_info.SendPacketByUnLock();
     Wait();
     Wait();
-    EXPECT_THAT(ScreenText(), AllOf(HasSubstr("No opponent"), Not(HasSubstr("Victory"))));
+    EXPECT_THAT(ScreenText(), AllOf(HasSubstr("No war"), Not(HasSubstr("Victory"))));
     EXPECT_THAT(Blemishes(), IsEmpty());
 }
 

@@ -57,11 +57,9 @@ std::string RefusalOf(const GuildMarketItem& item) {
     if (!IsOpen(item))
         return LocalizedText::Get("GuildShopListItemContainer_LimitedGuildLevelToast", item.open_guild_level);
     if (!item.IsSoldOut()) return {};
-    constexpr int64_t kSoon = 600;
     const int64_t wait = Goods().REFRESH_TIME(item.period_type) - QFNetwork::EstimatedCurrentServerTime();
-    if (wait <= 0) return LocalizedText::Get("PackageGoodsPopupState_CannotPurchaseByLimitCount");
-    return LocalizedText::Get("ShopListItemContainer_CannotBuyInCooltime",
-                              (wait < kSoon ? "[#f00000]" : "") + Util::TimeStampToTimeString(wait));
+    return wait > 0 ? LocalizedText::Get("ShopListItemContainer_CannotBuyInCooltime", Util::TimeStampToTimeString(wait))
+                    : LocalizedText::Get("PackageGoodsPopupState_CannotPurchaseByLimitCount");
 }
 
 }  // namespace guildshop

@@ -34,10 +34,7 @@ void PackageInfoTimePopupState::UpdateByTimer() {
 
 void PackageInfoTimePopupState::AskForNextPeriod() const {
     const auto request = AskAgain::IfPassed<QFReqShopPackageSpecialState>(Instance()->endTime);
-    if (!request) return;
-    request->delSuccessCallback = [id = Instance()->id](QFNetResult& result) {
-        if (result.isSucces) OnUpdatePopup(id);
-    };
+    if (request) request->onAnswer = [id = Instance()->id] { OnUpdatePopup(id); };
 }
 
 void PackageInfoTimePopupState::UpdatePopup() {

@@ -121,15 +121,12 @@ void MarketPopupState::ShowItems() {
 
 // --- The renewal of the goods
 
-void MarketPopupState::Renew(QFNetResultPtr request) {
-    renewing_ = StartRoutine(AwaitRenewal(std::move(request)));
-}
-
-Routine MarketPopupState::AwaitRenewal(QFNetResultPtr request) {
-    co_await request->Finished();
-    if (!request->isSucces) co_return;
-    ListRefresh();
-    OnRenewed();
+void MarketPopupState::Renew(const QFNetResultPtr& request) {
+    request->onAnswer = [this] {
+        if (!IsOpen()) return;
+        ListRefresh();
+        OnRenewed();
+    };
 }
 
 void MarketPopupState::Tick(const Timers::Timer& timer) {
@@ -138,7 +135,7 @@ void MarketPopupState::Tick(const Timers::Timer& timer) {
         return;
     }
     if (IsOpen()) {
-        const QFNetResultPtr request = CheckRefresh() && !renewing_.IsRunning() ? RequestList() : nullptr;
+        const QFNetResultPtr request = CheckRefresh() ? RequestList() : nullptr;
         if (request) Renew(request);
     } else if (CheckRefresh() && QFSocial::isHome && TutorialManager::IsStartLevelReached(market_.tutorial)) {
         VillageNotificationMarkCenter::Instance().SetMarkByType(market_.mark, 1);

@@ -64,7 +64,7 @@ protected:
     static bool HasRoom(const MarketItem& item);  // Else it offers to make some in the hero hall.
 
     void Speak(std::string_view key) const;
-    void Renew(QFNetResultPtr request);
+    void Renew(const QFNetResultPtr& request);
     void Tick(const Timers::Timer& timer);  // Each second in the village, open or not.
 
 private:
@@ -76,10 +76,8 @@ private:
     void ShowDetails(const Item& item);
     void OnBuy(const Item& item);
     void SendServerBuyItem(const Item& item);
-    Routine AwaitRenewal(QFNetResultPtr request);
 
     Market market_;
-    RoutineHandle renewing_;
 };
 
 }  // namespace gh
