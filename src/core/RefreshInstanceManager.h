@@ -26,7 +26,6 @@ public:
     enum class RefreshTimeZone : int32_t { UtcTime, LocalTime, ServerTime };
 
     using RefreshInstance = gh::RefreshInstance;
-    // A callback may keep its timer, to deal with it once a request is answered.
     using Timer = std::shared_ptr<RefreshInstance>;
     using RefreshCallback = std::function<void(const Timer&)>;
     // Numbers and texts are ids of separate sets.

@@ -176,9 +176,8 @@ void GameDBManager::UpdateManager() {
     if (!Refusals::Instance().AskNext()) SendDBPacket(playable);
 }
 
-QFNetResultPtr GameDBManager::SendDBPacket(PlayableModes playable) {
-    const QFNetResultPtr request = bUseManager ? SendForGameModes(playable) : nullptr;
-    return request ? request : SendFirstMissing(kFriends);
+void GameDBManager::SendDBPacket(PlayableModes playable) {
+    if (!bUseManager || !SendForGameModes(playable)) SendFirstMissing(kFriends);
 }
 
 }  // namespace gh

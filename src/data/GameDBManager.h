@@ -1,7 +1,6 @@
 #pragma once
 
 #include "engine/base/PerRun.h"
-#include "net/QFNetResult.h"
 
 namespace gh {
 
@@ -22,7 +21,7 @@ public:
     static void SetupManagerbyRSC();  // Takes its switch and the caches' periods from the static data.
     static void UpdateManager();      // Once for each tick of the game loop, in the village and in battle.
     static void UpdateTimer();
-    static QFNetResultPtr SendDBPacket(PlayableModes playable);  // Asks for the first thing that is missing, if any.
+    static void SendDBPacket(PlayableModes playable);  // Asks for the first thing that is missing, if any.
 
 private:
     static inline float sendDelayTimer = 0;

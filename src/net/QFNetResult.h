@@ -47,7 +47,7 @@ public:
     std::string strTimeOutReceive;        // When set, the request class that reads the reply.
     bool isRetried = false;               // The server may have carried out an earlier try, whose reply was lost.
     bool isHeld = false;                  // Refused, but not over: the error policy may still send it again.
-    bool isSecondTry = false;             // The error policy has sent it again.
+    bool isSecondTry = false;             // Sent again at once, by the error policy or the start.
     bool isAskedAgain = false;            // By the game, so the player is not to hear of its refusal.
     SERVER_TYPE server_id;
     int32_t deed = 0;  // The number of what the player has done to ask for it; 0 for what the game asks by itself.

@@ -104,7 +104,7 @@ int64_t StandInAccounts::TimeAt(int64_t clock) {
     const int64_t passed = std::clamp<int64_t>(clock + account.ahead - account.last, 0, 7 * kDay);
     const int64_t now = clock >= account.last ? clock : account.last + passed;
     if (const int64_t leap = now - account.last - kDay; leap > 0) {
-        StandIn::Player player(std::move(account.player), tables_, now);
+        StandIn::Player player(account.player, tables_, now);
         Prolong(player, leap);
         account.player = std::move(player).Finish();
     }

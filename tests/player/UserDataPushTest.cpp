@@ -119,5 +119,12 @@ TEST_F(UserDataPushTest, StoredSettingsAndNewGoodsScheduleTheWantedNotifications
     EXPECT_THAT(Told("registerLocalpush"), ElementsAre(200, 1100));
 }
 
+TEST_F(UserDataPushTest, SettingsThatCouldNotBeReadAreNotOverwritten) {
+    server.FailNext("QFReqPushSettingInfo", 7777);
+    Send<QFReqPushSettingInfo>();
+    ConfirmErrorDialog();
+    EXPECT_FALSE(Send<QFReqPushSetting>()->isSucces);
+}
+
 }  // namespace
 }  // namespace gh

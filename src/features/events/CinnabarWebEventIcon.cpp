@@ -45,9 +45,8 @@ std::shared_ptr<WebEventData> CinnabarWebEventIcon::web_event() {
 }
 
 void CinnabarWebEventIcon::AskForNews() {
-    QFNetwork::RequestPacketByUnLock<QFReqCommonInfoNoti>()->delSuccessCallback = [](const QFNetResult& result) {
-        const auto* icon = result.isSucces ? CinnabarWebEvent::EventIcon() : nullptr;
-        if (icon) icon->SetBadge(web_event() && web_event()->reward_state);
+    QFNetwork::RequestPacketByUnLock<QFReqCommonInfoNoti>()->onAnswer = [] {
+        if (const auto* icon = CinnabarWebEvent::EventIcon()) icon->SetBadge(web_event() && web_event()->reward_state);
     };
 }
 

@@ -229,10 +229,9 @@ void NoticeGuideManager::EnqueueNoticeGuideAndSendPacketOnLevelupPackage() {
     const int32_t level = UserStat::MyStat().Level();
     for (const auto& package : PackageInstance::GetPackageInstance(Package::PackageType::LevelUp)) {
         if (!notice::RewardOfLevel(*package, level)) continue;
-        QFNetwork::RequestPacket<QFReqShopPackageLevelState>()->delSuccessCallback =
-            [level](const QFNetResult& result) {
-                if (result.isSucces) notice::TellOfLevelPackage(level >= kFirstOfSecondPackage);
-            };
+        QFNetwork::RequestPacket<QFReqShopPackageLevelState>()->onAnswer = [level] {
+            notice::TellOfLevelPackage(level >= kFirstOfSecondPackage);
+        };
         return;
     }
 }

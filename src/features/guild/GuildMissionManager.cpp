@@ -53,9 +53,7 @@ void GuildMissionManager::CheckMission(QFGuild::MISSION_TYPE type, ConditionValu
     } else if (!saveCheckMission) {
         saveCheckMission = {type, std::move(list), QFNetwork::EstimatedCurrentServerTime(),
                             period.mission_next_update_time};
-        QFNetwork::RequestPacketByUnLock<QFReqGuildMemberState>()->delSuccessCallback = [](const QFNetResult& result) {
-            if (!result.isSucces) ClearSaveCheckMissionList();  // The next deed asks again.
-        };
+        QFNetwork::RequestPacketByUnLock<QFReqGuildMemberState>();
     }
 }
 

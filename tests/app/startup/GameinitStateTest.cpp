@@ -63,6 +63,8 @@ TEST_F(GameinitStateTest, AsksForEverythingInItsOrderAndHasMissingRecordsMade) {
     servers->game.ReplyNext("QFReqExploreState",
                             JSONObject::Parse(R"({"explore_state_list": [], "explore_unit_list": []})"));
     servers->game.ReplyNext("QFReqSupportBeginnerPackState", JSONObject::Parse(R"({"beginner_pack_progress": []})"));
+    servers->game.ReplyNext("QFReqTutorialState",
+                            JSONObject::Parse(R"({"tutorial_progress": [{"tutorial_rsc_id": 701}]})"));
     EXPECT_EQ(StateRequests(),
               "CombineObjectListSimple FragmentList MarketBlackMarketList MarketPointMarketList MarketSummonMarketList "
               "UnitBossList GameGuideRewardState CombineUserState CombineUserState2 CombineAttendance TutorialState "
@@ -71,7 +73,7 @@ TEST_F(GameinitStateTest, AsksForEverythingInItsOrderAndHasMissingRecordsMade) {
               "SupportBeginnerPackState SupportBeginnerPackUpdate SupportBeginnerPackState PushSettingInfo "
               "AccountTimeInfo PartyList UnitCollectionList FriendList FriendRequestRecvList SecretStageList "
               "PetHatchingState UnitAdvancesState CardMakerState EquipmentTranscendState TowerState EventBeLegendState "
-              "EventCollectHeroState EventFloraGiftState TutorialState GuildMemberState");
+              "EventCollectHeroState EventFloraGiftState TutorialUpdate TutorialState GuildMemberState");
 }
 
 TEST_F(GameinitStateTest, WhatThePlayerOwnsIsAskedForUntilItIsThereAndALostSessionIsOpenedAgain) {

@@ -166,13 +166,14 @@ TEST_F(AchievementTest, ANewDayBeginsUnderAnOpenScreen) {
 }
 
 TEST_F(AchievementTest, TheFirstDeedOfADayAsksForTheNewGoals) {
-    AchievementManager::IsUpdateState = true;
-    Report(USAGE_ENERGY, 5);
-    Report(USAGE_ENERGY, 6);
-    Settle();
-    std::vector<std::string> sent = TakeSentApis();
-    std::erase_if(sent, [](const std::string& api) { return !api.starts_with("QFReqAchievement"); });
-    EXPECT_THAT(sent, ElementsAre("QFReqAchievementState", "QFReqAchievementAction"));
+    for (const int deeds : {1, 2}) {
+        AchievementManager::IsUpdateState = true;
+        for (int deed = 0; deed < deeds; ++deed) Report(USAGE_ENERGY, 5);
+        Settle();
+        std::vector<std::string> sent = TakeSentApis();
+        std::erase_if(sent, [](const std::string& api) { return !api.starts_with("QFReqAchievement"); });
+        EXPECT_THAT(sent, ElementsAre("QFReqAchievementState", "QFReqAchievementAction"));
+    }
 }
 
 TEST_F(AchievementTest, WhatThePlayerHasHadBeforeIsReported) {

@@ -4,6 +4,7 @@
 #include "features/equipment/EquipmentManager.h"
 #include "features/equipment/QFEquipmentInstance.h"
 #include "features/equipment/requests/QFReqEquipmentExtraction.h"
+#include "features/equipment/requests/QFReqEquipmentList.h"
 #include "features/equipment/requests/QFReqEquipmentProduction.h"
 #include "features/equipment/requests/QFReqEquipmentTranscend.h"
 #include "features/equipment/screens/EquipmentDestroyPopupState.h"
@@ -175,6 +176,16 @@ TEST_F(WorkshopRequestsTest, MakesAPieceFromCores) {
     TapAndSettle("ClassUp_Button");
     EXPECT_FALSE(StoreHousePopupState::storeHouseAni);
     ExpectSameAfterLogin();
+}
+
+TEST_F(WorkshopRequestsTest, WhatTheListLacksIsGoneUnlessItIsWorn) {
+    ASSERT_TRUE(PieceOf(1001)->isMounted && PieceOf(1003));
+    server.WithPlayer([](StandIn::Player& player) {
+        player.equipment.remove_if([](const auto& piece) { return piece.id == 1001 || piece.id == 1003; });
+    });
+    Send<QFReqEquipmentList>();
+    EXPECT_TRUE(PieceOf(1001));
+    EXPECT_FALSE(PieceOf(1003));
 }
 
 }  // namespace

@@ -136,6 +136,20 @@ TEST_F(DailyRewardsTest, TheEndOfAStepIsToldAgainIfTheServerHasNotHeardOfIt) {
     EXPECT_EQ(Sent("QFReqEventMaintainConnectAction"), 1);
 }
 
+TEST_F(DailyRewardsTest, ARefusedReportCostsNoTime) {
+    EnterVillage();
+    CloseBoard();
+    server.FailNext("QFReqEventMaintainConnectAction", 7777);
+    Play(601);
+    if (ErrorDialogText()) ConfirmErrorDialog();
+    Play(5);
+    EXPECT_THAT(TimeInGame().GetCompletedTimeReward(), ElementsAre(1));
+    const float left = TimeInGame().Running()->remainTime;
+    Play(5);
+    Send<QFReqEventMaintainConnectState>();
+    EXPECT_LT(TimeInGame().Running()->remainTime, left - 4);
+}
+
 TEST_F(DailyRewardsTest, AReplyAboutWhatNoBoardHasDisturbsNone) {
     EnterVillage();
     Play(600);

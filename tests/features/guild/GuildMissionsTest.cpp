@@ -8,6 +8,7 @@
 #include "features/guild/GuildMissionManager.h"
 #include "features/guild/requests/QFReqGuildMemberState.h"
 #include "features/heroes/UnitManager.h"
+#include "net/Refusals.h"
 #include "net/ServerReturnCodes.h"
 #include "player/UserStat.h"
 #include "player/requests/QFReqGoodsState.h"
@@ -209,12 +210,12 @@ TEST_F(GuildMissionsTest, ADeedAfterThePeriodsEndCountsForTheNextOne) {
     server.FailNext("QFReqGuildMemberState", ServerReturnCodes::FAILURE_NOT_EXIST_GUILD_INFO);
     GuildMissionManager::ReportDeed(VILLAGE_BELL_ACTION);
     RunRequests();
-    EXPECT_FALSE(GuildMissionManager::IsDeedHeld()) << "the next deed asks again";
     if (ErrorDialogText()) ConfirmErrorDialog();
     TakeSentApis();
-    GuildMissionManager::ReportDeed(VILLAGE_BELL_ACTION);
     GuildMissionManager::ReportDeed(VISIT_FRIEND);
-    EXPECT_TRUE(GuildMissionManager::IsDeedHeld());
+    EXPECT_TRUE(GuildMissionManager::IsDeedHeld()) << "until the server has told";
+    Time::SkipRealtime(2);
+    Refusals::Instance().AskNext();
     RunRequests();
     EXPECT_THAT(TakeSentApis(), ElementsAre("QFReqGuildMemberState"));
     EXPECT_FALSE(GuildMissionManager::IsDeedHeld());

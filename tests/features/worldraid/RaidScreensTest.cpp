@@ -13,6 +13,7 @@
 #include "features/worldraid/requests/RaidUserRequests.h"
 #include "features/worldraid/screens/WorldRaidGroupPartyInfoPopupState.h"
 #include "features/worldraid/screens/WorldRaidOpenNoticePopupState.h"
+#include "features/worldraid/screens/WorldRaidPartySelectUIPopupState.h"
 #include "features/worldraid/screens/WorldRaidRankRewardOpenPopupState.h"
 #include "features/worldraid/screens/WorldRaidRewardPopupState.h"
 #include "features/worldraid/screens/WorldRaidRewardTypeSelectPopupState.h"
@@ -142,6 +143,18 @@ TEST_F(RaidScreensTest, TheKindOfRewardIsAskedForOnce) {
     WorldRaidRewardTypeSelectPopupState::OnOpen();
     EXPECT_NE(TopPopup(), WorldRaidRewardTypeSelectPopupState::kId);
     ExpectSameAfterLogin();
+}
+
+TEST_F(RaidScreensTest, ANewDayBringsNewBattlesToTheOpenPartyScreen) {
+    EnterVillage();
+    Raid().worldRaidUserInfo.reward_type = WorldRaidUserInfo::kRival;
+    Open();
+    TapAndSettle("To battle");
+    ASSERT_EQ(TopPopup(), WorldRaidPartySelectUIPopupState::kId);
+    PassDays(1);
+    TakeSentApis();
+    RunFor(2);
+    EXPECT_THAT(TakeSentApis(), Contains("QFReqRaidUserState"));
 }
 
 // --- The battles of a member

@@ -50,8 +50,8 @@ void SkyCastleMapUIPopupState::Start() {
     SetUI();
     ShowArrows();
     if (!SkyCastleDB::Instance().IsbNeedUpdate(SkyCastleDB::SubDB::State)) return;
-    QFNetwork::RequestPacket<QFReqFortressStageState>()->delSuccessCallback = [this](QFNetResult& result) {
-        if (result.isSucces && IsOpen()) SetUI();
+    QFNetwork::RequestPacket<QFReqFortressStageState>()->onAnswer = [this] {
+        if (IsOpen()) SetUI();
     };
 }
 

@@ -94,8 +94,8 @@ void GuildPopupState::UpdatePanelUI() const {
 
 void GuildPopupState::RefreshMemeberInfoAndUI() {
     if (!screen::IsOpen()) return;
-    QFNetwork::RequestPacket<QFReqGuildMemberState>()->delSuccessCallback = [](const QFNetResult& result) {
-        if (result.isSucces && screen::IsOpen()) Game::Popup<GuildPopupState>().UpdatePanelUI();
+    QFNetwork::RequestPacket<QFReqGuildMemberState>()->onAnswer = [] {
+        if (screen::IsOpen()) Game::Popup<GuildPopupState>().UpdatePanelUI();
     };
 }
 

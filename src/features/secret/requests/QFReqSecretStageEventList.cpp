@@ -65,9 +65,7 @@ void QFReqSecretStageEventList::RegisterEventSecretDungeonOpen(const Timers::Tim
     const auto eventId =
         dash == std::string::npos ? -1 : TryParseNumber<int64_t>(std::string_view(timer->strID).substr(dash + 1));
     if (!eventId) return;
-    QFNetwork::RequestPacketByUnLock<QFReqSecretStageEventList>()->delSuccessCallback = [eventId](QFNetResult& result) {
-        if (result.isSucces) TellOfEvent(*eventId);
-    };
+    QFNetwork::RequestPacketByUnLock<QFReqSecretStageEventList>()->onAnswer = [eventId] { TellOfEvent(*eventId); };
 }
 
 void QFReqSecretStageEventList::RegisterEventSecretDungeonEnterable(const Timers::Timer& timer) {
