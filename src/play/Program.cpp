@@ -153,8 +153,9 @@ ExitStatus TakeWalk() {
 ExitStatus Play(const Edition& edition) {
     const std::filesystem::path& data = Folders::Get().data = DataFolder(edition.dataFolder);
     std::error_code failure;
-    if (std::filesystem::create_directories(data, failure)) permissions(data, std::filesystem::perms::owner_all);
+    const bool isNew = create_directories(data, failure);
     if (failure) throw Error(Format("{0} can't be made. Name another folder with --data.", data.string()));
+    if (isNew) permissions(data, std::filesystem::perms::owner_all, failure);  // A memory stick knows no owners.
     const Descriptor claim = Files::Claim(data);  // Two clients would undo each other's purchases.
     if (!claim) throw Error(Format("it runs already with {0}. Name another folder with --data.", data.string()));
     TellWhatHappens();

@@ -77,6 +77,14 @@ protected:
     }
 };
 
+TEST_F(ExplorationTest, WhatTheLoginCouldNotTellIsAskedForOnOpening) {
+    Game::PopSubGameState();
+    ExploreDB::Instance().Init();
+    Area(1).state = None;
+    Open();
+    EXPECT_EQ(Area(1).state, Ready);
+}
+
 TEST_F(ExplorationTest, HeroesFillTheChosenAreaUnlessTheyAreNeededElsewhere) {
     TapHero(117);
     EXPECT_THAT(Members(1), ElementsAre(0, 0, 0)) << "no area is chosen";

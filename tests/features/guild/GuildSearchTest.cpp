@@ -101,6 +101,17 @@ TEST_F(GuildSearchTest, AGuildIsSoughtOnlyByANameThatItMayHave) {
     EXPECT_THAT(ToastText(), HasSubstr("guild"));
 }
 
+TEST_F(GuildSearchTest, AnAnswerLeavesTheNameThatIsBeingWritten) {
+    Enter(Game::PLAY_STATE);
+    server.SetDelay(3);
+    Game::PushSubGameState(GuildPopupState::kId);
+    RunFor(1);
+    Tap("SearchField");
+    Finger::Type("Lantern");
+    RunFor(15);
+    EXPECT_THAT(ScreenText(), AllOf(HasSubstr("Lantern"), HasSubstr("Stillharbor")));
+}
+
 // Who left a guild may not return for a day.
 TEST_F(GuildSearchTest, WhoHasLeftAGuildCannotReturnAtOnce) {
     ChangePlayer([](StandIn::Player& player) { player.Of<StandIn::OwnGuild>().left[504] = player.now - 10; });

@@ -156,6 +156,20 @@ TEST_F(MarketTest, CrystalsBringNewGoodsAndAnotherPlace) {
     ExpectSameAfterLogin();
 }
 
+TEST_F(MarketTest, ARefusedRefreshLeavesThePlayerToTheFormerGoods) {
+    OpenBlackMarket();
+    server.FailNext("QFReqMarketBlackMarketList", StandIn::kBadRequest);
+    Tap("Refresh_Button");
+    Confirm();
+    ConfirmErrorDialog();
+    Tap(Offered(JEWEL_APPOINT).Name());
+    RunFor(5);  // The list comes by itself.
+    EXPECT_THAT(ScreenText(), Not(HasSubstr("Fresh from the harbour")));
+    Tap("Buy");
+    Confirm();
+    EXPECT_TRUE(Offered(JEWEL_APPOINT).BUY);
+}
+
 TEST_F(MarketTest, AnOrdinaryPlaceWithoutGoodsSellsNothing) {
     auto& goods = Game::balckMarketInfoList().itemList;
     std::erase_if(goods, [](const auto& item) { return item->IsExtraSlot; });

@@ -6,6 +6,7 @@
 #include "battle/hero/QFUnitInstance.h"
 #include "data/schema/GhRSC.h"
 #include "features/exploration/ExploreDB.h"
+#include "features/exploration/requests/QFReqExploreState.h"
 #include "features/exploration/screens/ExploreListItemContainer.h"
 #include "features/exploration/screens/ExploreResultPopupState.h"
 #include "features/exploration/screens/ExploreRewards.h"
@@ -121,6 +122,7 @@ void ExploreListPopupState::Start() {
 
     if (PartyDB::Instance().IsbNeedUpdate(PartyDB::SubDB::Base) && !QFNetwork::IsExistPacketQueue<QFReqPartyList>())
         QFNetwork::RequestPacketByUnLock<QFReqPartyList>();
+    if (!ExploreDB::Instance().IsbExist(ExploreDB::SubDB::Base)) QFNetwork::RequestPacket<QFReqExploreState>();
     UpdateList();
     WarnOfIncompleteDecks();
     Observe(ExploreDB::Instance());

@@ -83,8 +83,8 @@ void GuildFindPanel::init(PopupState& owner) {
     BindClick("Search_Button", [&field] { field.Submit(); });
 }
 
-void GuildFindPanel::SetUI() {
-    GuildInfoListPanel::SetUI();
+void GuildFindPanel::open() {
+    GuildInfoListPanel::open();
     Get<TextField>(kSearch).SetText("");
 }
 

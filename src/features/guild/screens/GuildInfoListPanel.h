@@ -27,11 +27,11 @@ private:
 class GuildFindPanel : public GuildInfoListPanel {
 public:
     void init(PopupState& owner) override;
+    void open() override;
 
 protected:
     GuildListInfo* Record() const override;
     GUILD_INFO_TYPE GetInfoType() const override { return GUILD_INFO_TYPE::GUILD_REQUEST; }
-    void SetUI() override;
     void SuccessResendNotice() override;
 
 private:

@@ -132,11 +132,11 @@ void BlackMarketPopupState::OnRefreshButton() {
 
 void BlackMarketPopupState::Refresh() {
     const auto request = QFNetwork::RequestPacket<QFReqMarketBlackMarketList>(QFReqMarketBlackMarketList::Paid);
-    request->delSuccessCallback = [](QFNetResult& result) {
-        if (result.isSucces)
-            AchievementManager::DoAchievement(Achievement::PURPOSE_TYPE::CHANGE_GOODSLIST_FOR_BLACKMARKET, 1);
+    request->delSuccessCallback = [this](QFNetResult& result) {
+        if (!result.isSucces) return;  // The former goods remain.
+        AchievementManager::DoAchievement(Achievement::PURPOSE_TYPE::CHANGE_GOODSLIST_FOR_BLACKMARKET, 1);
+        Renew(result.shared_from_this());
     };
-    Renew(request);
 }
 
 // --- A purchase

@@ -185,7 +185,8 @@ void MarketPopupState::OnBuy(const Item& item) {
 void MarketPopupState::SendServerBuyItem(const Item& item) {
     RequestPurchase(*item)->delSuccessCallback = [this, item](QFNetResult& result) {
         if (!result.isSucces) return;
-        item->BUY = true;
+        // An answer that came by itself may have made the list anew.
+        for (const Item& offered : Items()) offered->BUY |= offered->IsSameAs(*item);
         OnBought(*item);
         ListRefresh();
     };
