@@ -248,7 +248,7 @@ void PlayState::Start() {
     TutorialManager::PutDownQuest();  // One that was announced over a result.
     TutorialManager::TutorialCheckCondition();
     if (const UserData* account = UserDataManager::CurrentUserData(); account && account->IsFirstPushData())
-        QFNetwork::RequestPacketByUnLock<QFReqPushSetting>();
+        QFNetwork::RequestPacketByUnLock<QFReqPushSetting>()->isAskedAgain = true;
     QFSound::SetBGMPitch(1);
     VillageControls::SetUp(*objVillageHUD, objVilllage->Get("MainBackground"));
     for (ScreenPlacement* placement : AllUnder<ScreenPlacement>(objVillageHUD)) placement->camera = Game::guiCam;

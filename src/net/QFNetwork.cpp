@@ -110,7 +110,8 @@ void Succeed(QFNetResult& netResult, std::string_view api) {
         kind.create()->ReceivePacket(reply["retdata"], netResult);
     });
     if (!isRead) return Fail(netResult, api, QFNetErrorCode::NETWORK_FAIL);
-    if (reply["retdata"].Count() > 0 || !RequestRules::StaysOpen(RequestKind::Named(api)))
+    // What is truly empty is so each time.
+    if (reply["retdata"].Count() > 0 || netResult.isAskedAgain || !RequestRules::StaysOpen(RequestKind::Named(api)))
         Game::netInitHelper().AddComputeField(reader);
     else
         Refusals::Instance().Note(netResult);

@@ -72,6 +72,17 @@ TEST_F(OpenQuestionTest, AQuestionIsAskedQuietlyAndMoreAndMoreRarelyUntilItIsAns
     EXPECT_EQ(answers, 1);
 }
 
+TEST_F(OpenQuestionTest, WhatIsEmptyTwiceIsAnswered) {
+    int answers = 0;
+    server.SetSample("WeatherState", JSONObject::Object());
+    QFNetwork::RequestPacket<WeatherState>()->onAnswer = [&] { ++answers; };
+    RunRequests();
+    TakeSentApis();
+    EXPECT_EQ(answers, 0);
+    EXPECT_THAT(AskedWithin(300), ElementsAre(2));
+    EXPECT_EQ(answers, 1);
+}
+
 TEST_F(OpenQuestionTest, ADeedASearchAndWhatIsAnsweredOtherwiseAreNotAskedAgain) {
     Refuse<WeatherUpdate>();
     Refuse<WeatherSearch>(1);

@@ -12,8 +12,8 @@ void GuildBasicPanel::RequestPacket(GUILD_PANEL_PACKET_SEND_TYPE type) {
         record->InitDataCompleted();
         const QFNetResultPtr request = record->SendPacket();
         request->SetCallback(*this, [this, record, wasKnown](QFNetResult& result) {
-            // What it held will do until there is an answer.
-            if (!result.isSucces && wasKnown) record->GuildPacketInfo::ReceivePacket();
+            if (result.isSucces || !wasKnown) return;
+            record->GuildPacketInfo::ReceivePacket();  // What it held will do until there is an answer.
             if (IsShown()) SetPanelUI();
         });
         request->onAnswer = [this, self = Ref(*this), type] {
