@@ -1,6 +1,7 @@
 #include "lobby/FollowUps.h"
 
 #include "data/schema/HeroRows.h"
+#include "features/heroes/screens/HeroPubUIPopupState.h"
 #include "features/items/StoreHouseItem.h"
 #include "lobby/VillageTest.h"
 #include "net/QFNetResult.h"
@@ -16,6 +17,8 @@ TEST_F(SeasonedVillageTest, AFullHallIsOpenedAboveTheShopAndNewGoodsLoseTheirMar
     FollowUps::OpenHeroHallAfterSummon();
     EXPECT_EQ(TopPopup(), Game::HERO_PUB_UI_POPUP_STATE);
     EXPECT_EQ(Game::CountSubGameStateStack(), 2);
+    const auto& hall = Game::Popup<HeroPubUIPopupState>();
+    EXPECT_EQ(hall.CurrentTabPanel(), hall.GetTabPanelByIndex(HeroPubUIPopupState::TAB_PANEL_TYPE::POWERUP_PANEL));
 
     QFNetResult listed({});
     SetMark(Mark::BlackMarket, 1);

@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "engine/base/Time.h"
+#include "features/exploration/requests/QFReqExploreState.h"
 #include "net/RequestKind.h"
 #include "net/RequestRules.h"
 #include "support/PlayerTest.h"
@@ -90,6 +91,14 @@ TEST_F(OpenQuestionTest, ADeedASearchAndWhatIsAnsweredOtherwiseAreNotAskedAgain)
     Send<WeatherState>();
     TakeSentApis();
     EXPECT_THAT(AskedWithin(100), IsEmpty());
+}
+
+TEST_F(OpenQuestionTest, WhatAScreenMayBeChangingIsAskedForOnlyInTheVillage) {
+    Refuse<QFReqExploreState>();
+    Game::PushSubGameState(Game::HELP_POPUP_STATE);
+    EXPECT_THAT(AskedWithin(10), IsEmpty());
+    Game::ClearSubGameState(true);
+    EXPECT_THAT(AskedWithin(10), ElementsAre(1));
 }
 
 TEST_F(OpenQuestionTest, DuringAPauseOnlyWhatThePlayerTapsForIsSent) {

@@ -151,6 +151,16 @@ TEST_F(BattleByHandTest, WhoeverIsHeldWhenACallComesIsPutDownAndTheNextTouchCoun
     }
 }
 
+TEST_F(BattleByHandTest, ASecondFingerPutsDownWhoeverIsDragged) {
+    Wait({Caster("Slash", 1)});
+    Finger::PressAt(PointOver(TheBattle().heroSquad.GetCamp(1)));
+    Step(2);
+    EXPECT_TRUE(Reads("Slash III"));
+    InputQueue::Press({640, 500}, 1);
+    Step(2);
+    EXPECT_FALSE(Reads("Slash III"));
+}
+
 TEST_F(BattleByHandTest, AnEnemyCanBeReadButNotMoved) {
     Wait({{}}, {{Caster("Bite", 4)}});
     Finger::PressAt(PointOver(TheBattle().enemySquad.GetCamp(4)));

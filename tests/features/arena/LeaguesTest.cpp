@@ -3,6 +3,7 @@
 #include "features/arena/RankData.h"
 #include "features/arena/requests/QFReqAccountTimeInfo.h"
 #include "features/arena/screens/ArenaRewardPreviewPopupState.h"
+#include "features/arena/screens/ArenaUIPopupState.h"
 #include "features/worldboss/BossRaidInfo.h"
 #include "features/worldboss/screens/BossRaidRewardPreviewPopupState.h"
 #include "net/AskAgain.h"
@@ -66,18 +67,19 @@ TEST_F(LeaguesTest, TheTimeThatIsLeftRunsOnBetweenTheReplies) {
     }
 }
 
-TEST_F(LeaguesTest, TheRewardsTellHowMuchTimeIsLeftAndThenThatTheResultsAreCounted) {
+TEST_F(LeaguesTest, TheArenaAndTheRewardsTellHowMuchTimeIsLeftAndThenThatTheResultsAreCounted) {
     const std::pair<DateTime, bool> times[] = {{{2026, 6, 6, 22, 59}, false},
                                                {{2026, 6, 6, 23, 1}, true},
                                                {{2026, 6, 7, 12, 0}, true},
                                                {{2026, 6, 8, 0, 1}, false}};
     for (const auto& [time, isCounted] : times) {
         GoTo(time);
-        for (const auto preview : {ArenaRewardPreviewPopupState::kId, BossRaidRewardPreviewPopupState::kId}) {
-            Game::PushSubGameState(preview);
+        for (const auto screen :
+             {ArenaUIPopupState::kId, ArenaRewardPreviewPopupState::kId, BossRaidRewardPreviewPopupState::kId}) {
+            Game::PushSubGameState(screen);
             EXPECT_EQ(ScreenText().find("The results are being counted") != std::string::npos, isCounted)
                 << ScreenText();
-            Game::PopSubGameState(preview, true);
+            Game::PopSubGameState(screen, true);
         }
     }
 }

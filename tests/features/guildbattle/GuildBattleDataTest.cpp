@@ -222,6 +222,19 @@ TEST_F(GuildBattleDataTest, AReplyWithoutBasesLeavesThoseOfTheDayButNotYesterday
     EXPECT_FALSE(isDefendedAfterReply());
 }
 
+TEST_F(GuildBattleDataTest, YesterdaysDefendersAreGoneAlsoWhenTodaysAreRefused) {
+    const auto defenders = [] {
+        return Own().defenceDeckInfo.GetDeckInfoToBattleIndex(1).GetSimplePartySlotToDefenceType({}).size();
+    };
+    EXPECT_GT(defenders(), 0);
+    Time::SetWallClock(Time::WallClock() + 86400);
+    Send<QFReqAccountTimeInfo>();
+    server.GoOnRefusing("QFReqOpenGuildBattleStateParty", 7777);
+    Send<QFReqGuildBattleDefenceState>();
+    EXPECT_TRUE(Own().defenceStageList.IsDefended());
+    EXPECT_EQ(defenders(), 0);
+}
+
 TEST_F(GuildBattleDataTest, AManualRefreshHasToWait) {
     Own().ForcedPacket();
     EXPECT_NE(ToastText(), "");

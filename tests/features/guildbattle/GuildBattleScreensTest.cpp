@@ -420,6 +420,7 @@ TEST_F(GuildBattlePracticeTest, TheOwnDefenceIsFoughtFromTheGuildAndFromTheMapAn
     const std::vector<Hero> heroes = UnitManager::GetUnitDic(UserStat::MyStat().Userid)->Values();
     Game::PushSubGameState(GuildPopupState::kId);
     for (const auto button : {"Members", "Most missions first"}) TapAndWait(button);  // Then by their level.
+    EXPECT_FALSE(CanTap(OnRowOf("Linnet", "Button_Battle"))) << "Linnet has no defence";
     TapAndWait(OnRowOf(PlayerInfo::username, "Button_Battle"));
     EXPECT_TRUE(isOpen()) << ScreenText();
     PressBackKey();
@@ -435,6 +436,7 @@ TEST_F(GuildBattlePracticeTest, TheOwnDefenceIsFoughtFromTheGuildAndFromTheMapAn
     TapAndWait("Practice");
     ASSERT_TRUE(isOpen()) << ScreenText();
     EXPECT_EQ(UnitManager::GetUnitDic(UserStat::MyStat().Userid)->Values(), heroes);
+    EXPECT_EQ(Data().guild_virtual_battle.enemyDeckInfo->GetSimplePartyUnitList({}).at(1)->CostumeId(), 6001);
     Fill({{kThree, 3}, {kFour, 4}, {kFive, 5}}, Different());
     Tap("PartySelectUI/Start_Button");
     AwaitBattle();

@@ -243,6 +243,7 @@ TEST_F(HeroBoardTest, AShownHeroLeavesAllOthersAlone) {
     Send<QFReqBoardUnitReviewUnitInfo>(908, kNew);
     ASSERT_EQ(TopPopup(), ReviewUnitInfoPopupState::kId);
     EXPECT_EQ(UnitManager::UnitCount(908), 0);
+    EXPECT_TRUE(shown.unitInfo->equiped_weapon->isMountedJewel());
     ExpectSameAfterLogin();
 }
 

@@ -205,7 +205,10 @@ TEST_F(MarketTest, AtZeroNewGoodsComeByThemselves) {
 
     Tap("Refresh_Button");
     EXPECT_EQ(TopPopup(), Game::REFRESH_REQUEST_POPUP_STATE);
+    server.FailNext("QFReqMarketBlackMarketList", StandIn::kBadRequest);
     PassTime(4 * kHour);
+    ConfirmErrorDialog();
+    PassTime(2);
     EXPECT_EQ(TopPopup(), BlackMarketPopupState::kId);
 
     Tap("Close_Button");

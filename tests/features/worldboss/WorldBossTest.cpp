@@ -255,7 +255,9 @@ TEST_F(WorldBossTest, ABattleIsPaidForAndScoredAndTheNextGoesOnWhereItHasEnded) 
     const JSONObject finish = LastSent("QFReqBattleFinishBoss");
     EXPECT_EQ(finish["winner"].Int32(), 1);
     Send<QFReqBossUserState>();
-    EXPECT_EQ(TriesLeft(), 1);
+    server.ReplyNext("QFReqBossMatchBossList", JSONObject::Object());
+    Send<QFReqBossMatchBossList>();
+    EXPECT_EQ(TriesLeft(), 1) << "an empty answer tells nothing";
     const int32_t rank = BossRaidInfo::Instance().MyInfo.Rank();
     ExpectSameAfterLogin();
     EXPECT_EQ(BossRaidInfo::Instance().MyInfo.Rank(), rank);
