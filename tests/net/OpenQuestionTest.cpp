@@ -5,6 +5,7 @@
 
 #include "engine/base/Time.h"
 #include "features/exploration/requests/QFReqExploreState.h"
+#include "net/QFNetErrorCode.h"
 #include "net/RequestKind.h"
 #include "net/RequestRules.h"
 #include "support/PlayerTest.h"

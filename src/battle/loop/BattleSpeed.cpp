@@ -5,6 +5,7 @@
 #include "battle/loop/BattleDisplay.h"
 #include "battle/loop/BattleKind.h"
 #include "battle/loop/BattleTutorial.h"
+#include "battle/loop/BoardPicking.h"
 #include "battle/loop/HudObjects.h"
 #include "battle/presentation/hud/BattleHUD.h"
 #include "battle/presentation/hud/BattleSkillGuide.h"
