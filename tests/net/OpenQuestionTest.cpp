@@ -1,6 +1,5 @@
 #include "net/Refusals.h"
 
-#include <string>
 #include <vector>
 
 #include "engine/base/Time.h"

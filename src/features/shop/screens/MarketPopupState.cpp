@@ -1,9 +1,7 @@
 #include "features/shop/screens/MarketPopupState.h"
 
 #include <algorithm>
-#include <array>
 #include <optional>
-#include <utility>
 
 #include "app/Game.h"
 #include "battle/hero/QFUnitInstance.h"

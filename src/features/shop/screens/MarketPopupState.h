@@ -6,7 +6,6 @@
 #include <vector>
 
 #include "core/RefreshInstanceManager.h"
-#include "engine/scene/Routine.h"
 #include "lobby/VillageNotificationMarkCenter.h"
 #include "net/QFNetResult.h"
 #include "ui/PopupState.h"
