@@ -4,8 +4,8 @@
 clang_version=19
 
 play_packages=(clang-$clang_version cmake ninja-build mold ccache pkg-config ca-certificates tzdata
-    libcurl4-openssl-dev libssl-dev zlib1g-dev libhowardhinnant-date-dev libsdl2-dev libfreetype-dev fonts-dejavu-core
-    fonts-noto-color-emoji libpng-dev)
+    libcurl4-openssl-dev libssl-dev zlib1g-dev libhowardhinnant-date-dev libsdl2-dev libdecor-0-plugin-1-cairo
+    libfreetype-dev fonts-dejavu-core fonts-noto-color-emoji libpng-dev)
 # The servers name zones like "US/Pacific", which have a package of their own since Debian 13.
 grep -qsE '^(12|bookworm)' /etc/debian_version || play_packages+=(tzdata-legacy)
 check_packages=(clang-format-$clang_version libclang-rt-$clang_version-dev llvm-$clang_version libgtest-dev libgmock-dev
