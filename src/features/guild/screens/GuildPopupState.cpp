@@ -1,6 +1,5 @@
 #include "features/guild/screens/GuildPopupState.h"
 
-
 #include "app/Game.h"
 #include "data/schema/GeneralRows.h"
 #include "data/schema/GhRSC.h"
