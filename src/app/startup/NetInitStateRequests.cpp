@@ -130,8 +130,9 @@ Routine Want(Question question = kUnlocked<Request>) {
 QFNetResultPtr AskForDailyRewards() {
     auto request = QFNetwork::RequestPacketByUnLock<QFReqCombineAttendance>();
     request->onAnswer = [] {
-        const bool isLate = Game::GameState == Game::PLAY_STATE;
-        if (isLate && Game::attendanceDB().IsRewarable()) Game::attendanceDB().EnqueueActionOnVillage();
+        AttendanceDB& rewards = Game::attendanceDB();
+        const bool isLate = Game::GameState == Game::PLAY_STATE && rewards.IsShowOnVillage();
+        if (isLate && rewards.IsRewarable()) rewards.EnqueueActionOnVillage();
     };
     return request;
 }

@@ -14,7 +14,6 @@
 #include "engine/base/Time.h"
 #include "engine/text/Format.h"
 #include "engine/text/JSONRecord.h"
-#include "features/events/AttendanceDB.h"
 #include "features/events/requests/AttendanceRequests.h"
 #include "net/QFNetwork.h"
 #include "net/QFSecManager.h"
@@ -51,12 +50,7 @@ void TimeRewardBonusData::UpdateState(float seconds) {
     remainTime = std::max(remainTime - seconds, 0.f);
     if (remainTime > 0 || Refusals::Instance().Rests(RequestName<QFReqEventMaintainConnectAction>())) return;
     currentRewardState = StepState::WAIT;
-    QFNetwork::RequestPacketByUnLock<QFReqEventMaintainConnectAction>(time_bonus_id)->delSuccessCallback =
-        [id = time_bonus_id](const QFNetResult& result) {
-            auto* rewards = Game::attendanceDB().Find<TimeRewardBonusDataManager>();
-            Step* step = rewards && !result.isSucces ? rewards->GetTimeBonusDataByBonusId(id) : nullptr;
-            if (step && step->currentRewardState == StepState::WAIT) step->currentRewardState = StepState::PROGRESS;
-        };
+    QFNetwork::RequestPacketByUnLock<QFReqEventMaintainConnectAction>(time_bonus_id);
 }
 
 // --- What is asked about them

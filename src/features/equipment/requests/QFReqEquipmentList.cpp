@@ -16,8 +16,10 @@ namespace {
 
 // Not what is worn, which only the heroes' list can take from them.
 void ForgetLooseBut(const std::set<int64_t>& owned) {
+    const auto* pieces = EquipmentManager::GetEquipmentDic(UserStat::MyStat().Userid);
+    if (!pieces) return;
     std::vector<int64_t> gone;
-    for (const auto& [id, piece] : *EquipmentManager::GetEquipmentDic(UserStat::MyStat().Userid)) {
+    for (const auto& [id, piece] : *pieces) {
         if (!piece->isMounted && !owned.contains(id)) gone.push_back(id);
     }
     for (const int64_t id : gone) EquipmentManager::RemoveEquipment(id);

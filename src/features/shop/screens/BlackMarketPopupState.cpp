@@ -132,10 +132,10 @@ void BlackMarketPopupState::OnRefreshButton() {
 
 void BlackMarketPopupState::Refresh() {
     const auto request = QFNetwork::RequestPacket<QFReqMarketBlackMarketList>(QFReqMarketBlackMarketList::Paid);
-    request->delSuccessCallback = [this](QFNetResult& result) {
+    request->delSuccessCallback = [this](const QFNetResult& result) {
         if (!result.isSucces) return;  // The former goods remain.
         AchievementManager::DoAchievement(Achievement::PURPOSE_TYPE::CHANGE_GOODSLIST_FOR_BLACKMARKET, 1);
-        Renew(result.shared_from_this());
+        ShowRenewed();
     };
 }
 

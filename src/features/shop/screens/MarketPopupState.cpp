@@ -119,12 +119,10 @@ void MarketPopupState::ShowItems() {
 
 // --- The renewal of the goods
 
-void MarketPopupState::Renew(const QFNetResultPtr& request) {
-    request->onAnswer = [this] {
-        if (!IsOpen()) return;
-        ListRefresh();
-        OnRenewed();
-    };
+void MarketPopupState::ShowRenewed() {
+    if (!IsOpen()) return;
+    ListRefresh();
+    OnRenewed();
 }
 
 void MarketPopupState::Tick(const Timers::Timer& timer) {
@@ -134,7 +132,7 @@ void MarketPopupState::Tick(const Timers::Timer& timer) {
     }
     if (IsOpen()) {
         const QFNetResultPtr request = CheckRefresh() ? RequestList() : nullptr;
-        if (request) Renew(request);
+        if (request) request->onAnswer = [this] { ShowRenewed(); };
     } else if (CheckRefresh() && QFSocial::isHome && TutorialManager::IsStartLevelReached(market_.tutorial)) {
         VillageNotificationMarkCenter::Instance().SetMarkByType(market_.mark, 1);
     }

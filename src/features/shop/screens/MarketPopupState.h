@@ -63,7 +63,7 @@ protected:
     static bool HasRoom(const MarketItem& item);  // Else it offers to make some in the hero hall.
 
     void Speak(std::string_view key) const;
-    void Renew(const QFNetResultPtr& request);
+    void ShowRenewed();
     void Tick(const Timers::Timer& timer);  // Each second in the village, open or not.
 
 private:
