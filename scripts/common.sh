@@ -37,7 +37,8 @@ install_packages() {
     local installed missing as_root=()
     installed=$(dpkg-query -W -f='${db:Status-Status} ${Package}\n' "$@" 2>/dev/null | sed -n 's/^installed //p') || true
     missing=($(printf '%s\n' "$@" | grep -vxF "$installed")) || true
-    ((${#missing[@]})) || return 0
+    # Who lacks nothing but the title bar of some desktops can play.
+    [[ ! ${missing[*]} =~ ^(libdecor-0-plugin-1-cairo)?$ ]] || return 0
     if ((EUID != 0)); then
         command -v sudo >/dev/null || fail "Please install as root: apt-get install ${missing[*]}"
         as_root=(sudo)

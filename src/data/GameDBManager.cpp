@@ -45,10 +45,11 @@ struct Refresh {
     QFNetResultPtr (*send)();
 };
 
-// None while it rests after a refusal, so that this holds up nothing.
+// None while it rests after a refusal, of which the player is not to hear: nobody waits for the answer.
 template <class Request>
 QFNetResultPtr Send(SERVER_TYPE server, auto... arguments) {
     if (Refusals::Instance().Rests(RequestName<Request>())) return nullptr;
+    Refusals::Instance().NoteTold(RequestName<Request>());
     return QFNetwork::RequestPacketByUnLockServerId<Request>(server, arguments...);
 }
 
@@ -106,8 +107,7 @@ template <class Cache, size_t count>
 QFNetResultPtr SendFirstMissing(const Refresh<Cache> (&order)[count]) {
     const Cache& cache = Cache::Instance();
     for (const auto& [subDB, send] : order) {
-        if (cache.IsbExist(subDB) && !cache.IsbNeedUpdateImmediately(subDB)) continue;
-        if (auto request = send()) return request;
+        if (!cache.IsbExist(subDB) || cache.IsbNeedUpdateImmediately(subDB)) return send();
     }
     return nullptr;
 }

@@ -23,8 +23,6 @@ using SuccessCallbackMethod = std::function<void(QFNetResult& result)>;
 
 // One request on its way: its envelope, its exchange with the server, its reply and how it ended.
 //
-//     QFNetwork::RequestPacket<QFReqGoodsState>()->SetCallback(*this, [this](QFNetResult& result) { ... });
-//
 //     const auto request = QFNetwork::RequestPacket<QFReqRunePowerup>(runeId);
 //     co_await request->Finished();
 //     if (!request->isSucces) co_return;

@@ -58,8 +58,7 @@ bool Refusals::IsTold(std::string_view api) const {
 }
 
 void Refusals::NoteTold(std::string_view api) {
-    const auto known = refusals_.find(api);
-    if (known != refusals_.end()) known->second.isTold = true;  // The end of a session is told each time.
+    refusals_[std::string(api)].isTold = true;
 }
 
 void Refusals::End(std::string_view api) {

@@ -16,11 +16,6 @@ namespace {
 
 constexpr size_t kAskedLimit = 4096;
 
-std::string LoadedPacketKey() {
-    if (QFSecManager::aes_key.empty()) QFSecManager::LoadKey();
-    return QFSecManager::aes_key;
-}
-
 // A square in a colour that follows from the name.
 Bytes MadeUpPhoto(std::string_view name) {
     constexpr int kSide = 32;
@@ -46,7 +41,7 @@ void Spoil(HttpAnswer& answer, StandInContentServer::Mishap mishap) {
 
 }  // namespace
 
-StandInContentServer::StandInContentServer() : key_(LoadedPacketKey()) {
+StandInContentServer::StandInContentServer() {
     const SampleData& sample = SampleData::Get();
     version_ = sample.Version();
     staticData_ = sample.File();
@@ -103,7 +98,7 @@ std::optional<Bytes> StandInContentServer::Find(std::string_view path, const std
     if (path == Format("/rsc/{0}/{1}", version_, kStaticData)) return staticData_;
     if (path.starts_with("/pictures/")) return MadeUpPhoto(name);
     if (!path.starts_with("/contents/")) return std::nullopt;
-    if (name == ContentList::kNameOnServer) return List().Encipher(key_);
+    if (name == ContentList::kNameOnServer) return List().Encipher(QFSecManager::aes_key);
     if (const auto bundle = published_.find(name); bundle != published_.end()) return bundle->second;
     const auto& packed = packed_.get()->bundles;
     const auto bundle = packed.find(name);

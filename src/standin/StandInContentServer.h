@@ -51,7 +51,6 @@ private:
     ContentList& List();
     std::optional<Bytes> Find(std::string_view path, const std::string& name);
 
-    const std::string key_;
     int32_t version_ = 0;
     Bytes staticData_;
     const PackedContent::Future packed_ = PackedContent::OfThisProcess();

@@ -89,6 +89,7 @@ public:
     // Reads or changes the player who logged in last, as a rule does.
     void WithPlayer(const std::function<void(StandIn::Player&)>& change);
     void WithAccounts(const std::function<void(StandInAccounts&)>& change);
+    int64_t Now();  // In the player's time.
     // Reads or changes another record that the rules work on.
     template <class T, std::invocable<T&> Change>
     auto WithState(Change change) {
@@ -116,7 +117,6 @@ private:
     Reply Work(const std::string& api, JSONRef envelope, std::string_view server);
     int32_t CheckSession(std::string_view api, JSONRef envelope);
     std::optional<Reply> TakeScripted(std::string_view api);
-    int64_t Now();  // In the player's time.
     void Transact(bool isLoggedIn, const std::function<void(StandIn::Player&)>& change);
     JSONObject Compose(const std::string& api, JSONRef envelope, StandIn::Player& player);
     JSONObject SingleReply(const std::string& api, JSONRef envelope, StandIn::Player& player);

@@ -33,7 +33,7 @@ protected:
         for (int i = 0; i < turns; ++i) {
             GameDBManager::SendDBPacket({true, true});
             RunRequests();
-            if (ErrorDialogText()) ConfirmErrorDialog();
+            EXPECT_FALSE(ErrorDialogText());
         }
         return TakeSentApis();
     }
@@ -65,9 +65,9 @@ TEST_F(GameDBManagerTest, FetchesWhatIsMissingInAFixedOrder) {
     EXPECT_THAT(Refresh(2), ElementsAre("QFReqFriendRequestRecvList"));
 }
 
-TEST_F(GameDBManagerTest, WhatIsRefusedHoldsUpNothing) {
-    server.FailNext("QFReqPVPUserState", StandIn::kBadRequest);
-    EXPECT_THAT(Refresh(2), ElementsAre("QFReqPVPUserState", "QFReqPVPMatchUserList"));
+TEST_F(GameDBManagerTest, WhatIsRefusedHoldsUpOnlyItsGroup) {
+    for (const auto* api : {"QFReqPVPUserState", "QFReqBossUserState"}) server.FailNext(api, StandIn::kBadRequest);
+    EXPECT_THAT(Refresh(3), ElementsAre("QFReqPVPUserState", "QFReqBossUserState", "QFReqSecretStageList"));
     Time::SkipRealtime(60);
     EXPECT_THAT(Refresh(1), ElementsAre("QFReqPVPUserState"));
 }

@@ -9,6 +9,8 @@
 #include "engine/text/Format.h"
 #include "engine/text/Strings.h"
 #include "net/OnlyAsks.h"
+#include "net/RequestKind.h"
+#include "net/RequestRules.h"
 #include "net/ServerReturnCodes.h"
 #include "standin/SampleData.h"
 #include "standin/StandInAccounts.h"
@@ -68,6 +70,8 @@ TEST_F(AnswersTest, EachQuestionIsAnsweredAsWritten) {
         const JSONObject reply = Ask(name, deed.Data());
         EXPECT_EQ(reply["retcode"].Int32(), ServerReturnCodes::SUCCESS)
             << name << " needs data that the player of content/accounts/busy.json can send, in Walk.cpp";
+        if (RequestRules::StaysOpen(RequestKind::Named(name)))
+            EXPECT_EQ(Record().purse, record_.purse) << name << " costs something, but by its name it only asks";
         std::string answer = linesOf(reply);
         Begin(active);
         const std::string later = linesOf(Ask(name, deed.Data()));

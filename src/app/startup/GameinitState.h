@@ -1,7 +1,6 @@
 #pragma once
 
 #include "app/GameStateObject.h"
-#include "features/tutorials/TutorialType.h"
 
 namespace gh {
 
@@ -14,7 +13,6 @@ public:
     static void StartPrologueBossFight();
     // The offerwall, the promotions and the first heroes' place in the collection wait until the prologue is over.
     static void SetUpAfterPrologue();
-    // Starts a tutorial and the battle in which it teaches, on a stage of the first dungeon.
 
     void Start() override;
     void GameLoop() override;

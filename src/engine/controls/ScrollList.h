@@ -93,6 +93,7 @@ public:
     void ScrollToItem(int index, float seconds, Easing curve = Easing::OutQuart);
     void ScrollToItem(const ListItem& item, float seconds, Easing curve = Easing::OutQuart);
     bool IsEasing() const { return glide_.has_value(); }
+    float Destination() const { return glide_ ? glide_->to : position_; }  // Where code has sent it.
     ListItem* SnappedItem() const;  // The row that it rests at or is on its way to.
 
     float ContentLength() const { return contentLength_; }

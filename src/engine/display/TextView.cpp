@@ -277,10 +277,12 @@ void AddPictures(std::span<const Seen> sight, std::vector<Entry>& entries) {
     }
 }
 
-// It only keeps touches from what it covers, or is a place in a list that holds nothing.
+// It only keeps touches from what it covers, is an empty place in a list, or just looks out at a list's edge.
 bool IsBlank(const Control& control) {
     const auto* button = dynamic_cast<const Button*>(&control);
-    return control.Row() || (button && !button->AnswersTaps() && button->onDragDrop.IsEmpty());
+    const std::optional<Rect> window = control.TouchableArea();
+    const bool isCutOff = window && !window->Contains(Flat(control.Collider()->WorldBounds()).Center());
+    return isCutOff || control.Row() || (button && !button->AnswersTaps() && button->onDragDrop.IsEmpty());
 }
 
 // A clear one is known by what is seen through it, as when a lesson lights up a button.

@@ -22,10 +22,10 @@ namespace gh {
 namespace {
 
 // What they say of that: content/chat.json, one line after the other. Some are lists, with a line for each weekday.
-std::string LineOf(std::string_view subject, int64_t turn) {
+std::string LineOf(std::string_view subject, int64_t turn, int64_t now) {
     const auto talk = JSONObject::Parse(Files::ReadText(Folders::Get().content / "chat.json").value_or(""));
     const JSONRef lines = talk[subject], line = lines[turn % std::max(lines.Count(), 1)];
-    const auto today = static_cast<int>(StandIn::TimeIn(StandIn::dayZone, Time::WallClock()).Weekday());
+    const auto today = static_cast<int>(StandIn::TimeIn(StandIn::dayZone, now).Weekday());
     return line.Count() > 0 ? line[today].Str() : line.Str();
 }
 
@@ -56,7 +56,7 @@ void StandInChatServer::After(double seconds, std::function<void()> act) {
 StandIn::Player StandInChatServer::Listener() {
     StandIn::PlayerRecord record;
     game_.WithAccounts([&](const StandInAccounts& accounts) { record = *accounts.Current(); });
-    return {std::move(record), *SampleData::Get().Tables(), Time::WallClock()};
+    return {std::move(record), *SampleData::Get().Tables(), game_.Now()};
 }
 
 StandIn::Speaker StandInChatServer::Met(const StandIn::Person& person) {
@@ -93,7 +93,7 @@ void StandInChatServer::Welcome() {
 void StandInChatServer::Chatter(int64_t minute) {
     const int64_t turn = minute / 2;
     const StandIn::Person& person = *Somebody();
-    minute % 2 == 0 ? Say(person, LineOf("talk", turn)) : Say(*StandIn::MakeChatNews(Met(person), turn));
+    minute % 2 == 0 ? Say(person, LineOf("talk", turn, game_.Now())) : Say(*StandIn::MakeChatNews(Met(person), turn));
     TellOfGuild();
     After(StandIn::kMinute, [this, minute] { Chatter(minute + 1); });
 }
@@ -114,13 +114,13 @@ void StandInChatServer::Answer(const CommonChat& message) {
     if (message.chat_type == ChatType::NormalChat_V2) {
         After(kThinking, [this] {
             const StandIn::Person& person = *Somebody();
-            Say(person, LineOf("answers", answers_));
+            Say(person, LineOf("answers", answers_, game_.Now()));
         });
     }
     if (message.chat_type == ChatType::GuildChat_V2) {
         After(kThinking, [this] {
             if (const auto* mate = Somebody(player_.guild))
-                Say(*mate, LineOf("guild answers", answers_), ChatType::GuildChat_V2);
+                Say(*mate, LineOf("guild answers", answers_, game_.Now()), ChatType::GuildChat_V2);
         });
     }
 }

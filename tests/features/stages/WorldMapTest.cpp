@@ -5,6 +5,7 @@
 #include "data/GeneralData.h"
 #include "data/RowTexts.h"
 #include "data/schema/GhRSC.h"
+#include "engine/controls/ScrollList.h"
 #include "engine/device/Screen.h"
 #include "engine/input/Finger.h"
 #include "features/events/EventDB.h"
@@ -108,6 +109,21 @@ TEST_F(NewWorldMapTest, ADifficultyThatIsNotOpenNamesItsGateAndABrokenSavedOneIs
     WorldMapUIPopupState::OpenPopupWithDiff(DungeonDifficult::Hard);
     UINormalDungeon::At(StoryPlace::Of(11))->OnDungeonButton();
     EXPECT_EQ(ToastText(), "Clear Lantern Keep first.");
+}
+
+TEST_F(NewWorldMapTest, TheMapComesBackFromBeyondItsEndWhenTheListClosesEvenOnTheWay) {
+    OpenMap();
+    const auto& list = Map().Get<ScrollList>("ScrollList");
+    for (const double watched : {1.2, 0.1}) {
+        Map().MovePositionDungeon(UIDungeon::Of(DUNGEON_CATEGORY::NORMAL, 3), true);
+        RunFor(1.2);
+        UIDungeon::Of(DUNGEON_CATEGORY::NORMAL)->Select();
+        RunFor(watched);
+        EXPECT_EQ(list.ScrollPosition() < 0, watched > 1);
+        PressBackKey();
+        RunFor(1.2);
+        EXPECT_EQ(list.ScrollPosition(), 0);
+    }
 }
 
 TEST_F(SeasonedWorldMapTest, TheWholeNameOfADungeonTakesATouch) {

@@ -63,7 +63,10 @@ Life::Life(Care care, uint32_t fate) : StageTest("novice"), care_(care) {
 
 bool Life::Ask(const std::string& request, const JSONObject& reqdata) {
     const auto result = QFNetwork::RequestPacketByRetryPacket(request, reqdata, SERVER_TYPE::DEFAULT_SERVER);
-    for (RunRequests(); ErrorDialogText(); RunRequests()) ConfirmErrorDialog();
+    for (RunRequests(); ErrorDialogText(); RunRequests()) {
+        RunFor(0.6);  // Just after a greeting no touch counts.
+        ConfirmErrorDialog();
+    }
     while (Game::CountSubGameStateStack() > 0) Game::PopSubGameState(false);  // Rewards are presented.
     if (!result->isSucces) ++refusals_[Format("{0} {1}", request, result->retCode)];
     return result->isSucces;

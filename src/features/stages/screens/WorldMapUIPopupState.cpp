@@ -300,9 +300,8 @@ void WorldMapUIPopupState::MovePositionDungeon(const UIDungeon* button, bool isP
 
 void WorldMapUIPopupState::MoveViewableBorder() {
     if (!mapScrollList) return;
-    const float position = mapScrollList->ScrollPosition();
-    if (position < 0 || position > 1 || mapScrollList->IsEasing())
-        mapScrollList->ScrollTo(std::clamp(position, 0.f, 1.f), 0);
+    const float position = mapScrollList->Destination();
+    if (position < 0 || position > 1) mapScrollList->ScrollTo(std::clamp(position, 0.f, 1.f), 0);
 }
 
 // --- The stage list
