@@ -7,18 +7,22 @@
 #include <unistd.h>
 
 #include <algorithm>
+#include <array>
 #include <atomic>
 #include <chrono>
 #include <csignal>
 #include <cstdio>
 #include <fstream>
 #include <iostream>
+#include <iterator>
 #include <list>
 #include <new>
 #include <string>
 #include <thread>
 #include <utility>
 #include <vector>
+
+#include "engine/text/Strings.h"
 
 namespace gh {
 namespace {
@@ -45,7 +49,8 @@ double AgeOf(const std::string& process) {
 struct Progress {
     std::atomic<size_t> begun = 0;
     std::atomic<double> start = 0;  // Of the last that has begun.
-    std::atomic<int> passed = 0, failed = 0;
+    std::atomic<int> passed = 0;
+    std::array<std::atomic<bool>, kTestsOfAProcess> failed = {};
 };
 
 class Reporter : public testing::EmptyTestEventListener {
@@ -61,8 +66,9 @@ private:
         if (result.failed()) std::cout << result << std::endl;
     }
     void OnTestEnd(const testing::TestInfo& test) override {
-        ++(test.result()->Failed() ? progress_.failed : progress_.passed);
-        if (test.result()->Failed()) std::cout << "[  FAILED  ] " << NameOf(test) << std::endl;
+        if (!test.result()->Failed()) return void(++progress_.passed);
+        progress_.failed[progress_.begun - 1] = true;
+        std::cout << "[  FAILED  ] " << NameOf(test) << std::endl;
     }
 
     Progress& progress_;
@@ -82,7 +88,13 @@ public:
     }
 
     int Passed() const { return progress_.passed; }
-    int Failed() const { return progress_.failed; }
+    std::vector<std::string> Failed() const {
+        std::vector<std::string> names;
+        for (size_t i = 0; i < tests_.size(); ++i) {
+            if (progress_.failed[i]) names.push_back(NameOf(*tests_[i]));
+        }
+        return names;
+    }
 
     bool HasEnded() {
         if (waitpid(id_, &status_, WNOHANG) == id_) return true;
@@ -101,7 +113,7 @@ public:
         if (status_ != 0) {
             std::cout << "[  FAILED  ] " << NameOf(*tests_.at(begun - 1))
                       << (isTooSlow_ ? " takes too long\n" : " ends its process\n");
-            ++progress_.failed;
+            progress_.failed[begun - 1] = true;
         }
         return Tests(tests_.begin() + static_cast<ptrdiff_t>(begun), tests_.end());
     }
@@ -169,12 +181,13 @@ int RunTestsSideBySide(int processes, int (*run)()) {
     const Tests tests = ChosenTests();
     std::list<Tests> waiting = Deal(tests);
     std::list<Process> running;
-    int passed = 0, failed = 0;
+    int passed = 0;
+    std::vector<std::string> failed;
     const auto conclude = [&](Process& process) {
         if (!process.HasEnded()) return false;
         if (Tests left = process.Conclude(); !left.empty()) waiting.push_back(std::move(left));
         passed += process.Passed();
-        failed += process.Failed();
+        std::ranges::move(process.Failed(), std::back_inserter(failed));
         return true;
     };
     const bool isWatched = isatty(STDOUT_FILENO);
@@ -184,13 +197,14 @@ int RunTestsSideBySide(int processes, int (*run)()) {
         std::this_thread::sleep_for(std::chrono::milliseconds(100));
         running.remove_if(conclude);
         if (!isWatched) continue;
-        int done = passed + failed;
-        for (const Process& process : running) done += process.Passed() + process.Failed();
+        size_t done = passed + failed.size();
+        for (const Process& process : running) done += process.Passed() + process.Failed().size();
         std::cout << done << " of " << tests.size() << " tests\r" << std::flush;
     }
-    std::cout << passed << " passed, " << failed << " failed" << std::endl;
+    std::cout << passed << " passed, " << failed.size() << " failed" << (failed.empty() ? "" : ": ")
+              << Strings::Join(failed, ", ") << std::endl;
     if (tests.empty()) std::cout << "No test there has such a name; scripts/test '' looks in all folders." << std::endl;
-    return failed > 0 || tests.empty();
+    return !failed.empty() || tests.empty();
 }
 
 }  // namespace gh

@@ -31,6 +31,7 @@ NetTest::NetTest() {
 }
 
 void NetTest::Connect() {
+    network_.emplace("https://", HttpAnswer{.fault = HttpAnswer::Fault::Silence});
     server.PointClientHere();
 }
 

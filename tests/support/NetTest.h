@@ -55,6 +55,9 @@ protected:
     static void CancelErrorDialog();
 
     StandInGameServer server;
+
+private:
+    std::optional<HttpStandIn> network_;  // Nothing else answers: how a test goes is not up to the machine's network.
 };
 
 }  // namespace gh
