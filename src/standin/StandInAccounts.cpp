@@ -18,10 +18,9 @@
 namespace gh {
 namespace {
 
-// What ends by itself lasts for that much longer. Cards and boosters only do at a login, which tells the client of it.
-void Prolong(StandIn::Player& player, int64_t seconds, bool isLogin) {
+// Whatever ends by itself lasts for that much longer.
+void Prolong(StandIn::Player& player, int64_t seconds) {
     for (StandIn::Letter& letter : player.Of<StandIn::Mailbox>().letters) letter.expires += seconds;
-    if (!isLogin) return;
     for (auto& [type, booster] : player.boosters) booster.finish += seconds;
     for (StandIn::OwnedCard& card : player.cards) {
         if (card.work_start != 0) card.work_finish += seconds;
@@ -92,13 +91,12 @@ void StandInAccounts::LogIn(std::string_view server, int64_t platformUid, int64_
         ++nextUserId_;
     }
     current_ = Find(platformUid)->user_id;
-    TimeAt(clock, /*isLogin=*/true);
 }
 
 // The clock is the phone's, and may be wrong. So the player's time never goes back: until the clock has caught up, it
 // goes on by no more than a week at once. And a leap ahead, which need not be an absence, ends nothing that has more
 // than a day left.
-int64_t StandInAccounts::TimeAt(int64_t clock, bool isLogin) {
+int64_t StandInAccounts::TimeAt(int64_t clock) {
     using StandIn::kDay;
     if (folder_.empty() || current_ == 0) return clock;
     Account& account = accounts_.at(current_);
@@ -107,7 +105,7 @@ int64_t StandInAccounts::TimeAt(int64_t clock, bool isLogin) {
     const int64_t now = clock >= account.last ? clock : account.last + passed;
     if (const int64_t leap = now - account.last - kDay; leap > 0) {
         StandIn::Player player(account.player, tables_, now);
-        Prolong(player, leap, isLogin);
+        Prolong(player, leap);
         account.player = std::move(player).Finish();
     }
     account.ahead = now - clock;

@@ -33,9 +33,9 @@ public:
     void LogIn(std::string_view server, int64_t platformUid, int64_t clock);  // A stranger gets a new account.
     const StandIn::PlayerRecord* Current() const;                             // None before the first login.
     int64_t CurrentPlatformUid() const;
-    int64_t TimeAt(int64_t clock, bool isLogin = false);  // The player's, which passes with each call.
-    void Store(StandIn::PlayerRecord record);             // On disk first: after a FileError all is as it was.
-    StandIn::PlayerRecord Beginner(int64_t now) const;    // The same player as on the first day of a new account.
+    int64_t TimeAt(int64_t clock);                      // The player's, which passes with each call.
+    void Store(StandIn::PlayerRecord record);           // On disk first: after a FileError all is as it was.
+    StandIn::PlayerRecord Beginner(int64_t now) const;  // The same player as on the first day of a new account.
 
     // --- The others
 

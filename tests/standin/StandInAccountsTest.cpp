@@ -133,7 +133,6 @@ TEST_F(StandInAccountsTest, TimeNeverGoesBackForAPlayer) {
     std::vector<std::pair<int64_t, int64_t>> seen;
     for (const int64_t day : {0, 365, 366, 1, 3, -200, 4, 800}) {
         Time::SetWallClock(start + day * kDay);
-        LogIn("global", 1);
         server->WithPlayer([&](Player& player) {
             const int64_t ends = player.cards.back().work_finish;
             EXPECT_EQ(player.Of<Mailbox>().letters.back().expires, ends);
@@ -143,12 +142,6 @@ TEST_F(StandInAccountsTest, TimeNeverGoesBackForAPlayer) {
     }
     EXPECT_THAT(seen, testing::ElementsAre(Pair(0, 6), Pair(365, 5), Pair(366, 4), Pair(366, 4), Pair(368, 3),
                                            Pair(368, 3), Pair(375, 2), Pair(800, 1)));
-
-    Time::SetWallClock(start + 803 * kDay);  // Within the session, in which the client knows when a card ends.
-    server->WithPlayer([&](Player& player) {
-        EXPECT_EQ(player.Of<Mailbox>().letters.back().expires, player.now);
-        EXPECT_EQ(player.cards.back().work_finish, start + 801 * kDay);
-    });
 }
 
 class StandInStartupTest : public StartupTest {};
