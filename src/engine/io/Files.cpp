@@ -84,6 +84,8 @@ std::optional<std::string> ReadText(const fs::path& path) {
 
 void Write(const fs::path& path, ByteView bytes, Purpose purpose) {
     std::error_code error;
+    // A file in the place of a device would break the machine.
+    if (fs::is_other(path, error)) FailToWrite(path, std::make_error_code(std::errc::operation_not_supported));
     const fs::path folder = path.has_parent_path() ? path.parent_path() : ".";
     fs::create_directories(folder, error);
     if (error) FailToWrite(path, error);

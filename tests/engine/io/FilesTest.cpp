@@ -1,6 +1,7 @@
 #include "engine/io/Files.h"
 
 #include <gmock/gmock.h>
+#include <sys/stat.h>
 
 #include <csignal>
 #include <cstdlib>
@@ -29,6 +30,14 @@ TEST(FilesTest, WritesIntoNewFoldersAndTellsMissingFromUnreadable) {
     Files::Delete(path);
     Files::Delete(path);
     EXPECT_FALSE(Files::Exists(path));
+}
+
+TEST(FilesTest, ADeviceIsNeverReplaced) {
+    const TempFolder folder;
+    const auto path = folder.Path() / "pipe";
+    ASSERT_EQ(mkfifo(path.c_str(), 0600), 0);
+    EXPECT_THROW(Files::WriteText(path, ""), FileError);
+    EXPECT_TRUE(std::filesystem::is_fifo(path));
 }
 
 TEST(FilesTest, AFullDiskLeavesTheOldContentAndNothingElse) {
