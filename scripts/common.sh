@@ -1,5 +1,8 @@
 # Shared by ./check, ./play and the scripts beside this file. Source it from the project's root.
 
+# These make tests fail: a player's settings, and libraries that leak with LOCPATH or a display without a session bus.
+unset DISPLAY LOCPATH "${!GLIMMERHOLD_@}"
+
 # Clang, because g++ 12 frees the captures of a lambda twice when it stands in a co_await expression.
 clang_version=19
 
@@ -37,7 +40,7 @@ install_packages() {
     local installed missing as_root=()
     installed=$(dpkg-query -W -f='${db:Status-Status} ${Package}\n' "$@" 2>/dev/null | sed -n 's/^installed //p') || true
     missing=($(printf '%s\n' "$@" | grep -vxF "$installed")) || true
-    # Who lacks nothing but the title bar of some desktops can play.
+    # Whoever lacks nothing but the title bar of some desktops can play.
     [[ ! ${missing[*]} =~ ^(libdecor-0-plugin-1-cairo)?$ ]] || return 0
     if ((EUID != 0)); then
         command -v sudo >/dev/null || fail "Please install as root: apt-get install ${missing[*]}"
@@ -80,8 +83,9 @@ sources() {
     find src tests bench -name '*.h' -o -name '*.cpp'
 }
 
-# Those of the last thirty commits and of the work since.
+# Those of the last thirty commits and of the work since; none in a copy without a history that git can read.
 changed_sources() {
+    [[ -z $(git rev-parse --show-prefix 2>&1) ]] || return 0
     git diff --name-only --diff-filter=d "$(git rev-list -30 HEAD | tail -n 1)" -- '*.h' '*.cpp'
     git ls-files --others --exclude-standard -- '*.h' '*.cpp'
 }

@@ -23,18 +23,21 @@ protected:
         Files::WriteText(Path("first/CMakeLists.txt"), R"(
             cmake_minimum_required(VERSION 3.25)
             project(glimmerhold NONE)
-            add_custom_target(glimmerhold COMMAND ${CMAKE_SOURCE_DIR}/compile ${CMAKE_SOURCE_DIR}))");
+            add_custom_target(glimmerhold COMMAND ${CMAKE_SOURCE_DIR}/compile ${CMAKE_SOURCE_DIR} VERBATIM))");
         Files::WriteText(Path("first/compile"), R"(#!/bin/sh
-            echo "echo $(basename $1) ${CCACHE_DISABLE:+uncached}" > glimmerhold && chmod +x glimmerhold)",
+            echo "echo $(basename "$1") ${CCACHE_DISABLE:+uncached}" > glimmerhold && chmod +x glimmerhold)",
                          Files::Purpose::Share);
         fs::permissions(Path("first/compile"), fs::perms::owner_all);
     }
 
     fs::path Path(std::string_view name) const { return folder_.Path() / name; }
 
-    // In the folder that holds the project's.
+    // In the folder that holds the project's, and without what is set where the tests run.
     std::string Run(std::string_view command) {
-        FILE* shell = popen(Format("cd '{0}' && ({1}) 2>&1", folder_.Path().string(), command).c_str(), "r");
+        FILE* shell = popen(
+            Format("cd '{0}' && env -i HOME='{0}' PATH=\"$PATH\" sh -c '{1}' 2>&1", folder_.Path().string(), command)
+                .c_str(),
+            "r");
         std::string output(4096, 0);
         output.resize(fread(output.data(), 1, output.size(), shell));
         pclose(shell);
@@ -46,15 +49,16 @@ private:
 };
 
 TEST_F(PlayScriptTest, StartsWhereverItsFolderIsAndWhoeverHasBuiltIt) {
+    if (access(Path("first/play").c_str(), X_OK) != 0) GTEST_SKIP() << "Nothing can be started in this machine's /tmp.";
     std::vector<std::pair<const char*, const char*>> cases = {
         {"first/play", "first\n"},
         {"ln -s first/play link; ./link", "first\n"},
         {"cp -r first second; second/play", "second\n"},
         {"mv second third; third/play", "third\n"},
-        {"HOME=/dev/null first/play", "first uncached\n"},
+        {"CCACHE_DIR=/dev/null first/play", "first uncached\n"},
     };
     if (geteuid() == 0) {
-        cases.emplace_back("chmod a+rx .; setpriv --reuid=1 first/play", "uncached\n");
+        cases.emplace_back("chmod a-w first; setpriv --bounding-set=-all --inh-caps=-all first/play", "uncached\n");
         cases.emplace_back("chown -R 1 third; third/play; stat -c %u third/build/play/glimmerhold", "third\n1\n");
     }
     for (const auto& [command, output] : cases) EXPECT_THAT(Run(command), testing::EndsWith(output)) << command;
