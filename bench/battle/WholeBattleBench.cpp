@@ -8,6 +8,7 @@
 #include "battle/loop/BattleQueries.h"
 #include "battle/presentation/BattleBundle.h"
 #include "battle/squads/BattleLogManager.h"
+#include "data/GameDBManager.h"
 #include "engine/base/Time.h"
 #include "engine/device/Screen.h"
 #include "engine/display/Painter.h"
@@ -32,6 +33,9 @@ public:
     Skirmish() {
         const Fighters enemies = Side(20001, 900, 110);
         Arrange(Side(10001, 4000, 160), {enemies, enemies, enemies});
+        // What the caches of other screens lack has been fetched in the village.
+        for (GameDBManager::SendDBPacket({}); !QFNetwork::PacketQueue.empty(); GameDBManager::SendDBPacket({}))
+            RunRequests();
     }
 
     void Open() {

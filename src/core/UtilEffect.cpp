@@ -8,6 +8,7 @@
 #include "engine/animation/ParticleSystem.h"
 #include "engine/animation/SkeletonAnimation.h"
 #include "engine/controls/PackedSprite.h"
+#include "engine/view/TrailRenderer.h"
 #include "ui/widgets/AniEvent.h"
 
 namespace gh::Util {
@@ -41,8 +42,10 @@ void Show(const GameObject& go, RendererKind kind, bool shown, Inactive inactive
         inactive);
 }
 
+// It is hidden while it is put back, and must not draw that way when it is shown again.
 void ShowProjectile(const GameObject& go, bool shown) {
-    for (const auto kind : {RendererKind::SkinnedMesh, RendererKind::Mesh, RendererKind::Trail}) Show(go, kind, shown);
+    for (const auto kind : {RendererKind::SkinnedMesh, RendererKind::Mesh}) Show(go, kind, shown);
+    go.ForEachInChildren<TrailRenderer>([shown](TrailRenderer& trail) { trail.SetEnabled(shown); });
 }
 
 // Battle texts and buff icons take their clip's events only while they are shown.

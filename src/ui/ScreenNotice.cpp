@@ -133,6 +133,7 @@ Rect ScreenNotice::Lane() {
 
 Rect ScreenNotice::Extent() const {
     Rect extent;
+    if (Object().localScale.y == 0) return extent;  // Folded up.
     Object().ForEachInChildren<Sprite>([&extent](const Sprite& sprite) {
         if (!sprite.IsShown() || sprite.color.a == 0) return;
         const Rect area = Flat(sprite.WorldBounds());

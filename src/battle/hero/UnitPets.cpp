@@ -16,7 +16,7 @@ using PetClass = QFPetEnum::PET_CLASS;
 using PetElement = QFPetEnum::PET_ATTRIBUTE;
 
 bool BelongsToPlayer(const QFUnitInstance& hero) {
-    return hero.MyUnit() || UnitManager::IsExist(hero.id, UserStat::MyStat().Userid);
+    return hero.MyUnit() || (hero.id > 0 && UnitManager::IsExist(hero.id, UserStat::MyStat().Userid));
 }
 
 bool IsLentByFriend(const QFUnitInstance& hero) {

@@ -131,7 +131,7 @@ void BSUIInfo::Flush(Timing timing) {
 
 void BSUIInfo::SetPlayEffectFont(Timing timing) {
     Flush(timing);
-    if (!IsInvoking(INVOKE_FUN_NAME_EFFECTFONT)) PlayEffectFont();
+    if (!effect_fontList_Play.empty() && !IsInvoking(INVOKE_FUN_NAME_EFFECTFONT)) PlayEffectFont();
 }
 
 void BSUIInfo::SetPlayEffectFontAll() {

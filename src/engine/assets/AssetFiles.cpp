@@ -57,7 +57,7 @@ PackedFiles PackedFiles::OfFolder(const std::filesystem::path& folder, std::stri
     const DiskFiles disk(folder);
     for (const auto& entry : std::filesystem::recursive_directory_iterator(folder)) {
         const std::string path = entry.path().lexically_relative(folder).generic_string();
-        if (entry.is_regular_file()) files.Add(std::string(pathPrefix) + path, disk.Read(path));
+        if (entry.is_regular_file()) files.Add(std::string(pathPrefix) + path, [=] { return disk.Read(path); });
     }
     return files;
 }
@@ -71,7 +71,7 @@ PackedFiles PackedFiles::Unpack(ByteView packed) {
     while (!packed.empty()) {
         const ByteView path = Take(packed, TakeNumber(packed));
         const ByteView bytes = Take(packed, TakeNumber(packed));
-        files.Add(ToText(path), {bytes.begin(), bytes.end()});
+        files.Add(ToText(path), [copy = Bytes(bytes.begin(), bytes.end())] { return copy; });
     }
     return files;
 }
@@ -79,7 +79,8 @@ PackedFiles PackedFiles::Unpack(ByteView packed) {
 Bytes PackedFiles::Pack() const {
     Bytes body;
     for (const auto& [lowerPath, file] : byLowerPath_) {
-        for (const ByteView piece : {AsBytes(file.path), ByteView(file.bytes)}) {
+        const Bytes bytes = file.read();
+        for (const ByteView piece : {AsBytes(file.path), ByteView(bytes)}) {
             AppendNumber(body, piece.size());
             Append(body, piece);
         }
@@ -101,13 +102,13 @@ std::vector<std::string> PackedFiles::List(std::string_view folder) const {
 }
 
 Bytes PackedFiles::Read(std::string_view path) const {
-    return byLowerPath_.at(Strings::ToLower(path)).bytes;
+    return byLowerPath_.at(Strings::ToLower(path)).read();
 }
 
-void PackedFiles::Add(std::string path, Bytes bytes) {
+void PackedFiles::Add(std::string path, std::function<Bytes()> read) {
     const auto [place, isNew] = byLowerPath_.try_emplace(Strings::ToLower(path));
     if (!isNew) throw FormatError("the bundle has two files named " + path);
-    place->second = {std::move(path), std::move(bytes)};
+    place->second = {std::move(path), std::move(read)};
 }
 
 }  // namespace gh

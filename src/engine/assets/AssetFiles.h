@@ -1,6 +1,7 @@
 #pragma once
 
 #include <filesystem>
+#include <functional>
 #include <map>
 #include <string>
 #include <string_view>
@@ -47,10 +48,10 @@ public:
 private:
     struct File {
         std::string path;
-        Bytes bytes;
+        std::function<Bytes()> read;
     };
 
-    void Add(std::string path, Bytes bytes);
+    void Add(std::string path, std::function<Bytes()> read);
 
     std::map<std::string, File> byLowerPath_;
 };

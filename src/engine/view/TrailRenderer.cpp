@@ -12,9 +12,7 @@ const TemplateComponent<TrailRenderer> registered("trail");
 
 }  // namespace
 
-// A projectile is hidden while it is put back, and must not draw that way when it is shown again.
 void TrailRenderer::LateUpdate() {
-    if (!rendererEnabled) return OnDisable();
     if (Time::DeltaTime() <= 0) return;
     std::shift_right(places_.begin(), places_.end(), 1);
     places_.front() = Object().Position();

@@ -68,6 +68,7 @@ void ChatNotifyFrame::RestartTimers() {
 }
 
 void ChatNotifyFrame::Update() {
+    if (notifies_.empty()) return;
     if (!Get<ScreenNotice>("").IsSeen()) return RestartTimers();
     const auto gone = std::erase_if(notifies_, [](const Ref<ChatNotifyPopup>& line) {
         if (!line->IsDue()) return false;
