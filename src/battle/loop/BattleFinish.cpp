@@ -26,6 +26,7 @@
 #include "features/heroes/UnitManager.h"
 #include "features/parties/PartyDB.h"
 #include "features/pets/QFPetBattle.h"
+#include "features/tutorials/TutorialManager.h"
 #include "net/QFNetResult.h"
 #include "platform/NativeBridgeInterface.h"
 #include "player/PlayerInfo.h"
@@ -108,6 +109,7 @@ bool BattleFinish::OffersContinue() {
 }
 
 void BattleFinish::PlayLoseJudgeAndSendPacket() {
+    TutorialManager::EndStory();  // Or the pages of the screens behind the guide would tell how the stage ends.
     VibrateIfWanted();
     battle.heroSquad.HideBattleUIs(true);
     battle.enemySquad.HideBattleUIs(true);

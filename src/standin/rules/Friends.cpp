@@ -193,7 +193,7 @@ const StandInReply graduate("QFReqFriendTransition", [](StandInExchange& exchang
     for (const FriendGiftInfo& gift : exchange.tables.friend_gift->dic.At(kGraduation))
         player.Mail({.goods = {GoodsType{gift.type}, gift.amount, gift.rsc_id},
                      .kind = PostMessage::CustomMessage,
-                     .text = "You are no beginner any more. Well done!"});
+                     .text = "You are no longer a beginner. Well done!"});
 });
 
 const StandInReply showHero("QFReqFriendUnitInfo", [](StandInExchange& exchange) {

@@ -41,7 +41,7 @@ protected:
     static Vector2 PointOver(const GameObject* place) {
         return Game::fieldCam->WorldToScreenPoint(place->Position() + Vector3{0, 25, 0}).XY();
     }
-    static constexpr std::string_view kPrompt = "Tap a skill to begin the fight";
+    static constexpr std::string_view kPrompt = "Tap any skill to begin the fight";
     static bool Reads(std::string_view text) { return ScreenText().find(text) != std::string::npos; }
     static SelectedActiveSkillInfo Chosen() { return TheBattle().ATB.choice.heroSel(); }
 };
@@ -251,10 +251,10 @@ TEST_F(BattleByHandTest, ThePauseFreezesTheGaugesAndThePlayersSpeedComesBack) {
 TEST_F(BattleByHandTest, AMatchAgainstAPlayerAlsoTellsHowItStarts) {
     category = DUNGEON_CATEGORY::VIRTUAL_PVP;
     Wait({Caster("Slash")});
-    EXPECT_TRUE(Reads("Tap a skill to begin the fight."));
+    EXPECT_TRUE(Reads("Tap any skill to begin the fight."));
     Finger::Tap(Button(0, 0));
     RunTo(FIGHTING);
-    EXPECT_FALSE(Reads("Tap a skill to begin the fight."));
+    EXPECT_FALSE(Reads("Tap any skill to begin the fight."));
 }
 
 TEST_F(BattleByHandTest, GivingUpAFriendlyMatchSendsNothingAndLetsTimeRunAgain) {

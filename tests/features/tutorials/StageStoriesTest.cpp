@@ -2,10 +2,12 @@
 
 #include <gmock/gmock.h>
 
+#include "app/Game.h"
 #include "battle/loop/Battle.h"
 #include "battle/squads/BattleSquad.h"
 #include "engine/device/Screen.h"
 #include "engine/input/Finger.h"
+#include "features/tutorials/GameUITutorial.h"
 #include "features/tutorials/TutorialManager.h"
 #include "support/LessonTest.h"
 
@@ -53,6 +55,24 @@ TEST_F(StageStoriesTest, TheSixthStageTellsItsEndBeforeTheLastWave) {
     WinWave(3);
     RunTo(BATTLE_STATE::JUDGE);
     ShowWholeResult();
+}
+
+// The guide to what would help opens the hero hall over the lost battle, and that has a page of its own.
+TEST_F(StageStoriesTest, ALostStageLeavesThePagesOfOtherScreensAlone) {
+    LogInWithout({Third_1Wave, Third_Clear});
+    StartStage(103);
+    ReadPage(TUTO_DUNGEON_3_1_1);
+    for (const int32_t wave : {1, 2}) WinWave(wave);
+    ASSERT_TRUE(RunUntil([] { return TheBattle().wave_num == 3; }, 60)) << ScreenText();
+    LoseByForce();
+    ASSERT_TRUE(RunUntil([] { return CanTap("Cancel"); })) << ScreenText();
+    Tap("Cancel");
+    RunTo(BATTLE_STATE::JUDGE);
+    GameUI::OpenExplainPopup(TUTO_SKILL_MANAGEMENT);
+    ReadPage(TUTO_SKILL_MANAGEMENT);
+    RunFor(1);
+    EXPECT_EQ(TopPopup(), Game::SUB_GAME_STATE_MAX) << ScreenText();
+    EXPECT_FALSE(TutorialManager::IsTutorialCleared(Third_Clear));
 }
 
 }  // namespace
