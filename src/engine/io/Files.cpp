@@ -84,18 +84,20 @@ std::optional<std::string> ReadText(const fs::path& path) {
 
 void Write(const fs::path& path, ByteView bytes, Purpose purpose) {
     std::error_code error;
-    // A file in the place of a device would break the machine.
-    if (fs::is_other(path, error)) FailToWrite(path, std::make_error_code(std::errc::operation_not_supported));
     const fs::path folder = path.has_parent_path() ? path.parent_path() : ".";
     fs::create_directories(folder, error);
     if (error) FailToWrite(path, error);
+    if (purpose == Purpose::Share) {
+        const Descriptor file(open(path.c_str(), O_WRONLY | O_CREAT | O_TRUNC | O_CLOEXEC, 0666));
+        if (file && WriteAll(file, bytes)) return;
+        FailToWrite(path, LastError());
+    }
 
     // A user's drafts in a folder all have one name, so the next write clears away what a killed run left behind.
     const Descriptor turn = LockFolder(folder);
     const fs::path draft = folder / (".draft-" + std::to_string(geteuid()));
     unlink(draft.c_str());
-    const Descriptor file(
-        open(draft.c_str(), O_WRONLY | O_CREAT | O_EXCL | O_CLOEXEC, purpose == Purpose::Share ? 0666 : 0600));
+    const Descriptor file(open(draft.c_str(), O_WRONLY | O_CREAT | O_EXCL | O_CLOEXEC, 0600));
     const bool waits = purpose != Purpose::Replaceable;
     if (file && WriteAll(file, bytes) && (!waits || fsync(file.Get()) == 0) && rename(draft.c_str(), path.c_str()) == 0)
         return;

@@ -28,8 +28,8 @@ private:
 namespace Files {
 
 // What the player keeps is for them alone, and has reached the disk when the write is over. Nobody waits for the disk
-// when a server gives the file again: a power cut may leave it damaged, so its readers check it. What a tool makes for
-// people gets the usual permissions.
+// when a server gives the file again: a power cut may leave it damaged, so its readers check it. What people ask for is
+// written in its place as by a shell's >: through links, and into pipes and devices.
 enum class Purpose { Keep, Replaceable, Share };
 
 // None when there is no such file; one that is there and cannot be read throws, so that nobody takes it for new.
@@ -37,8 +37,8 @@ std::optional<Bytes> Read(const std::filesystem::path& path);
 // The same as UTF-8 text without a byte-order mark.
 std::optional<std::string> ReadText(const std::filesystem::path& path);
 
-// Makes the missing folders and replaces the file whole or not at all: after a full disk or a power cut the old
-// content is still there.
+// Makes the missing folders. A file that isn't shared is replaced whole or not at all: after a full disk or a power cut
+// the old content is still there.
 void Write(const std::filesystem::path& path, ByteView bytes, Purpose purpose = Purpose::Keep);
 void WriteText(const std::filesystem::path& path, std::string_view text, Purpose purpose = Purpose::Keep);
 

@@ -1,7 +1,9 @@
 #include "engine/io/Files.h"
 
+#include <fcntl.h>
 #include <gmock/gmock.h>
 #include <sys/stat.h>
+#include <unistd.h>
 
 #include <csignal>
 #include <cstdlib>
@@ -32,12 +34,17 @@ TEST(FilesTest, WritesIntoNewFoldersAndTellsMissingFromUnreadable) {
     EXPECT_FALSE(Files::Exists(path));
 }
 
-TEST(FilesTest, ADeviceIsNeverReplaced) {
+TEST(FilesTest, WhatPeopleAskForGoesThroughLinksAndIntoPipes) {
     const TempFolder folder;
-    const auto path = folder.Path() / "pipe";
-    ASSERT_EQ(mkfifo(path.c_str(), 0600), 0);
-    EXPECT_THROW(Files::WriteText(path, ""), FileError);
-    EXPECT_TRUE(std::filesystem::is_fifo(path));
+    const auto pipe = folder.Path() / "pipe", link = folder.Path() / "link";
+    ASSERT_EQ(mkfifo(pipe.c_str(), 0600), 0);
+    std::filesystem::create_symlink("pipe", link);
+    const Descriptor end(open(pipe.c_str(), O_RDWR));
+    Files::WriteText(link, "text", Files::Purpose::Share);
+    std::string arrived(5, 0);
+    ASSERT_TRUE(std::filesystem::is_fifo(link));
+    arrived.resize(read(end.Get(), arrived.data(), arrived.size()));
+    EXPECT_EQ(arrived, "text");
 }
 
 TEST(FilesTest, AFullDiskLeavesTheOldContentAndNothingElse) {
