@@ -23,7 +23,7 @@ public:
     using Action = std::function<void(int32_t argument)>;
 
     static bool IsFirstLogin;
-    // Who comes home from a battle is greeted once, and then left to what they came for.
+    // Whoever comes home from a battle is greeted once, and then left to what they came for.
     static bool mayGreet;
     static void NoteGreeting();
 

@@ -71,7 +71,7 @@ void VillageTouch::InitCollider() {
 }
 
 void VillageTouch::TIM() {
-    if (Game::DidAnyHitUI() && !Carried()) return;  // Who is let go over a button must not stay in the air.
+    if (Game::DidAnyHitUI() && !Carried()) return;  // Whoever is let go over a button must not stay in the air.
     Input::MousePresent() ? FollowMouse() : FollowFingers();
 }
 

@@ -20,7 +20,7 @@ struct DeviceInfo {
     static inline int64_t did = 0;         // Its id in the active-user module.
 
     static inline Size prevSize{};
-    static inline ScreenOrientation prevOrientation = ScreenOrientation::LandscapeLeft;
+    static inline ScreenOrientation prevOrientation = ScreenOrientation::Landscape;
 };
 
 }  // namespace gh

@@ -25,11 +25,9 @@ std::string CouponAddress() {
 }
 
 bool IsRedeemed(std::string_view replyText) {
-    auto reply = JSONObjectPool::New(replyText);
+    const auto reply = JSONObjectPool::New(replyText);
     const JSONRef code = (*reply)["code"];
-    const bool redeemed = code && TryParseNumber<int32_t>(code.Str()).value_or(code.Int32()) == kRedeemed;
-    JSONObjectPool::Store(std::move(reply));
-    return redeemed;
+    return code && TryParseNumber<int32_t>(code.Str()).value_or(code.Int32()) == kRedeemed;
 }
 
 // The gift comes by mail. Of a coupon that is refused the player hears nothing.

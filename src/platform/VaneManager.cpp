@@ -4,7 +4,6 @@
 
 #include "app/AtLogout.h"
 #include "app/Game.h"
-#include "core/JSONObjectPool.h"
 #include "engine/base/PerRun.h"
 #include "engine/scene/MethodList.h"
 #include "features/social/QFSocial.h"
@@ -38,11 +37,7 @@ const GameObject& Receiver() {
 }
 
 std::string Parameter(std::initializer_list<std::pair<std::string_view, JSONObject>> fields) {
-    auto parameter = JSONObjectPool::obj();
-    for (const auto& [name, value] : fields) parameter->AddField(name, value);
-    std::string text = parameter->Print();
-    JSONObjectPool::Store(std::move(parameter));
-    return text;
+    return JSONObject::Object(fields).Print();
 }
 
 void Request(std::string_view type, std::string_view parameter = {}) {

@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <utility>
 
-#include "core/UtilCompression.h"
 #include "engine/base/Time.h"
 #include "engine/codes/Base64.h"
 #include "engine/scene/Frame.h"

@@ -113,8 +113,8 @@ Routine InsistUntil(Question question, bool (*isEnough)()) {
     }
 }
 
-// These ask unless a combined reply has answered. Nobody plays without what he Needs: the game would take it for what
-// the player doesn't have, and save, charge and fight as if that were true.
+// These ask unless a combined reply has answered. Without what it Needs the game does not begin: it would take that for
+// what the player doesn't have, and save, charge and fight as if that were true.
 template <class Request>
 Routine Need(bool (*isEnough)() = [] { return true; }) {
     return kLocked<Request>.IsAnswered() ? Routine() : InsistUntil(kLocked<Request>, isEnough);

@@ -17,8 +17,6 @@
 #include "engine/animation/AnimationClip.h"
 #include "engine/controls/SpriteText.h"
 #include "features/worldraid/WorldRaidManager.h"
-#include "net/QFServerManager.h"
-#include "ui/AlignCenterObjects.h"
 #include "ui/LocalizedText.h"
 #include "ui/QFSound.h"
 #include "ui/TextTable.h"

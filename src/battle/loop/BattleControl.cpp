@@ -2,7 +2,6 @@
 
 #include "engine/scene/FieldList.h"
 #include "engine/scene/SceneSingleton.h"
-#include "engine/scene/Template.h"
 
 namespace gh {
 

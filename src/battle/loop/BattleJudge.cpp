@@ -20,8 +20,6 @@
 #include "features/stages/DungeonRecord.h"
 #include "features/tutorials/TutorialManager.h"
 #include "player/QFGoodsTypeInstance.h"
-#include "player/UserData.h"
-#include "player/UserDataManager.h"
 #include "ui/QFSound.h"
 
 namespace gh {

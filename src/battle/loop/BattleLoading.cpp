@@ -19,7 +19,6 @@
 #include "battle/presentation/BattleBundle.h"
 #include "battle/presentation/hud/BattleHUD.h"
 #include "battle/presentation/hud/BattleSkillGuide.h"
-#include "battle/result/BattleResult.h"
 #include "battle/setup/BattleInfo.h"
 #include "battle/squads/BattleSquad.h"
 #include "core/UtilUI.h"

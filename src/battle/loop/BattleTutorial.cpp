@@ -8,7 +8,6 @@
 #include "battle/result/GameUIReplay.h"
 #include "battle/setup/BattleEnemy.h"
 #include "battle/setup/BattleInfo.h"
-#include "battle/setup/GameUIBattle.h"
 #include "battle/squads/BattleSquadSlot.h"
 #include "battle/squads/Battlefield.h"
 #include "core/UtilScene.h"

@@ -1,6 +1,5 @@
 #include "battle/loop/SkillButtonPress.h"
 
-#include "battle/hero/QFUnitInstance.h"
 #include "battle/loop/Battle.h"
 #include "battle/loop/BattleATB.h"
 #include "battle/loop/BattleDisplay.h"

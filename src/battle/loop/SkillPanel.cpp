@@ -10,7 +10,6 @@
 #include "battle/presentation/BattleBundle.h"
 #include "battle/skills/ActiveSkillSys.h"
 #include "battle/squads/BattleSquad.h"
-#include "core/UtilScene.h"
 #include "engine/controls/Control.h"
 #include "engine/controls/Sprite.h"
 #include "engine/controls/SpriteBatch.h"

@@ -4,7 +4,6 @@
 
 #include "battle/loop/HudObjects.h"
 #include "battle/presentation/SkillCounter.h"
-#include "engine/scene/Template.h"
 
 namespace gh {
 

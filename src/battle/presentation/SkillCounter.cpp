@@ -4,7 +4,6 @@
 #include "core/UtilUI.h"
 #include "data/schema/SkillRows.h"
 #include "engine/animation/Animation.h"
-#include "engine/scene/Template.h"
 
 namespace gh {
 

@@ -21,7 +21,6 @@
 #include "engine/scene/Template.h"
 #include "engine/view/Camera.h"
 #include "features/heroes/UnitManager.h"
-#include "lobby/GameUIResourceBar.h"
 #include "ui/GameUI.h"
 #include "ui/rows/TextListItemContainer.h"
 

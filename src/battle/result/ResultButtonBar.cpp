@@ -10,7 +10,6 @@
 #include "battle/result/GameUIReplay.h"
 #include "battle/result/ReplayNeeds.h"
 #include "battle/setup/BattleInfo.h"
-#include "battle/squads/Battlefield.h"
 #include "data/schema/DungeonRows.h"
 #include "engine/controls/Button.h"
 #include "engine/controls/SpriteText.h"

@@ -10,7 +10,6 @@
 #include "battle/loop/BattleSpeed.h"
 #include "battle/setup/BattleEnemy.h"
 #include "battle/skills/ActiveSkillPattern.h"
-#include "data/GeneralData.h"
 #include "data/schema/DungeonRows.h"
 #include "engine/device/Application.h"
 #include "features/arena/ArenaDay.h"

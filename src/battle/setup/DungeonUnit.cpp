@@ -1,7 +1,6 @@
 #include "battle/setup/DungeonUnit.h"
 
 #include "battle/hero/UnitSys.h"
-#include "data/schema/GhRSC.h"
 #include "data/schema/HeroRows.h"
 
 namespace gh {

@@ -33,7 +33,7 @@ public:
     void UA_Ghost_visible(bool visible);
     void SetTopLayerUA();  // Back on its board.
     void SetSizeType();
-    void SetRisenSize();  // Who rises again makes no entrance.
+    void SetRisenSize();  // Whoever rises again makes no entrance.
     void SetSortingOrder(int order);
     void CalculateSortingOrder();  // Those nearer to the camera cover the others.
 

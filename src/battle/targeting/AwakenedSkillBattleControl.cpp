@@ -1,11 +1,8 @@
 #include "battle/targeting/AwakenedSkillBattleControl.h"
 
-#include "app/Game.h"
 #include "battle/hero/QFUnitInstance.h"
 #include "battle/setup/Doppelgangers.h"
 #include "battle/squads/BattleSquadSlot.h"
-#include "battle/targeting/AwakenedSkillSys.h"
-#include "data/schema/GeneralRows.h"
 #include "data/schema/GhRSC.h"
 #include "features/cards/QFCardInstance.h"
 

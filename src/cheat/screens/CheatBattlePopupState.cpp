@@ -204,7 +204,7 @@ void CheatBattlePopupState::OnLevel(const CheatKind& kind, int32_t steps) {
 // --- The battle
 
 void CheatBattlePopupState::OnStart() {
-    // Who is told that nobody is there sees where.
+    // Whoever is told that nobody is there sees where.
     if (!Party().CheckVaildParty(/*showMessage=*/true)) return Show(0);
     if (std::ranges::none_of(LineUp().waves, &EnemyStage::EnemyWave::MemberCount)) {
         GameUI::ToastPopupMessegeWithTextID("Common_AlertMemberCountZero");

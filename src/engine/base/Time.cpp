@@ -29,10 +29,6 @@ float UnscaledDeltaTime() {
     return clocks.unscaledDelta;
 }
 
-float GameTime() {
-    return static_cast<float>(clocks.game);
-}
-
 float RealtimeSinceStartup() {
     return static_cast<float>(clocks.real);
 }

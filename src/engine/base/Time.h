@@ -7,12 +7,11 @@ namespace gh::Time {
 
 float DeltaTime();          // Seconds of this frame times the time scale that held when it began.
 float UnscaledDeltaTime();  // Real seconds of this frame.
-float GameTime();           // The sum of all frame times; stands still at time scale 0.
 float RealtimeSinceStartup();
 int64_t FrameCount();
 
-// The same two clocks without the coarse steps that a float takes after a day.
-double ExactGameTime();
+// Without the coarse steps that a float takes after a day.
+double ExactGameTime();  // The sum of all frame times; stands still at time scale 0.
 double ExactRealtime();
 double TimePlayed();  // Real time without what has passed outside the frames.
 

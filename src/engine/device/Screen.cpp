@@ -10,7 +10,6 @@ namespace {
 struct Display {
     int width = 1280, height = 720;
     Vector2 room{1706, 960};
-    bool upsideDown = false;
     Insets insets;
 };
 
@@ -46,13 +45,7 @@ void SetRoom(Vector2 units) {
 }
 
 ScreenOrientation Orientation() {
-    using enum ScreenOrientation;
-    if (Height() > Width()) return Current().upsideDown ? PortraitUpsideDown : Portrait;
-    return Current().upsideDown ? LandscapeRight : LandscapeLeft;
-}
-
-void SetUpsideDown(bool upsideDown) {
-    Current().upsideDown = upsideDown;
+    return Height() > Width() ? ScreenOrientation::Portrait : ScreenOrientation::Landscape;
 }
 
 Insets SafeInsets() {

@@ -4,7 +4,7 @@
 
 namespace gh {
 
-enum class ScreenOrientation { Portrait = 1, PortraitUpsideDown, LandscapeLeft, LandscapeRight };
+enum class ScreenOrientation { Portrait, Landscape };
 
 // The display, in pixels from its bottom left: 1280 by 720 until the window or a test says otherwise. It may change
 // between any two frames, so whoever depends on it watches it.
@@ -21,8 +21,6 @@ void SetRoom(Vector2 units);
 
 // Upright when the screen is higher than wide.
 ScreenOrientation Orientation();
-// The player has turned the device by half a turn, which brings the notch to the other side.
-void SetUpsideDown(bool upsideDown);
 
 // Pixels at each edge that a notch or rounded corners hide.
 struct Insets {

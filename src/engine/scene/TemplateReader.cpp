@@ -130,7 +130,7 @@ LayoutBox& TemplateReader::ReadObject(const TemplateLine& line, std::string_view
     const bool isFromRoot = scope.box && path.starts_with('/');
     GameObject& object = ObjectAt(path.substr(isFromRoot), isFromRoot ? RootOf(scope.object) : scope.object, another);
     if (LayoutBox* known = layout_.BoxOf(object)) {
-        // Who goes on describing it does so from where it lies, or by a path. Here a second one is meant.
+        // Whoever goes on describing it does so from where it lies, or by a path. Here a second one is meant.
         const bool isByPath = path.find('/') != path.npos;
         if (!isByPath && scope.box && !LiesIn(*known, *scope.box))
             throw FormatError("\"" + object.name + "\" has been described already, in another place");

@@ -2,7 +2,6 @@
 
 #include "core/RefreshInstanceManager.h"
 #include "features/achievements/AchievementManager.h"
-#include "ui/GameUI.h"
 
 namespace gh {
 

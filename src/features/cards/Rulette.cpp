@@ -10,7 +10,6 @@
 
 namespace gh {
 namespace {
-namespace rulette {
 
 constexpr int32_t kCenter = 2;  // The row in which the reward comes to rest.
 constexpr float kSpeed = 1500;  // Units in a second.
@@ -24,14 +23,13 @@ float EaseOutBack(float share) {
     return v * v * ((kOvershoot + 1) * v + kOvershoot) + 1;
 }
 
-}  // namespace rulette
 }  // namespace
 
 // One more row lies before the reward, for the moment in which the wheel goes too far.
 void Rulette::BuildStrip(std::span<const RuletteItemData> pool, const RuletteItemData& reward, float seconds) {
     constexpr size_t kMoreThanFit = 20;
     reward_ = reward;
-    rewardIndex_ = rulette::kCenter + 1;
+    rewardIndex_ = kCenter + 1;
     strip_.assign(kMoreThanFit, reward);
     show_(strip_);
     auto& view = Get<RecordView>("");
@@ -39,7 +37,7 @@ void Rulette::BuildStrip(std::span<const RuletteItemData> pool, const RuletteIte
     view.ScrollTo(1);
     rowHeight_ = view.ScrollPosition2();
 
-    const auto length = static_cast<size_t>(std::ceil(seconds * rulette::kSpeed / rowHeight_));
+    const auto length = static_cast<size_t>(std::ceil(seconds * kSpeed / rowHeight_));
     strip_.resize(std::max(length, strip_.size()));
     for (size_t index = 0; index < strip_.size(); ++index) {
         if (static_cast<int32_t>(index) != rewardIndex_)
@@ -53,15 +51,15 @@ Routine Rulette::StartRullet(std::function<void()> onRest) {
     QFSound::PlaySE("roulette_loop", /*loop=*/true);
     const double start = Time::ExactGameTime();
     // It slows down one second of its way before the reward.
-    while (offset_ > RestOffset() + rulette::kSpeed) {
+    while (offset_ > RestOffset() + kSpeed) {
         co_await NextFrame();
-        canSkip_ = Time::ExactGameTime() - start >= rulette::kFirstSkip;
-        MoveTo(offset_ - rulette::kSpeed * Time::DeltaTime());
+        canSkip_ = Time::ExactGameTime() - start >= kFirstSkip;
+        MoveTo(offset_ - kSpeed * Time::DeltaTime());
     }
     canSkip_ = false;
     co_await SlowDown();
     co_await Settle();
-    co_await Seconds(rulette::kResting);
+    co_await Seconds(kResting);
     if (onRest) onRest();
 }
 
@@ -69,9 +67,9 @@ Routine Rulette::SlowDown() {
     constexpr float kSoundChanges = 0.3f;
     const float way = offset_ - RestOffset();
     bool isSlow = false;
-    for (float time = 0; time < rulette::kSlowing; time += Time::DeltaTime()) {
+    for (float time = 0; time < kSlowing; time += Time::DeltaTime()) {
         co_await NextFrame();
-        MoveTo(offset_ - Time::DeltaTime() * way * (1 - time / (rulette::kSlowing + rulette::kSettling)));
+        MoveTo(offset_ - Time::DeltaTime() * way * (1 - time / (kSlowing + kSettling)));
         if (isSlow || time < kSoundChanges) continue;
         isSlow = true;
         QFSound::StopSEByNameOnce("roulette_loop");
@@ -81,9 +79,9 @@ Routine Rulette::SlowDown() {
 
 Routine Rulette::Settle() {
     const float from = offset_, to = RestOffset();
-    for (float time = 0; time < rulette::kSettling; time += Time::DeltaTime()) {
+    for (float time = 0; time < kSettling; time += Time::DeltaTime()) {
         co_await NextFrame();
-        MoveTo(std::lerp(from, to, rulette::EaseOutBack(time / rulette::kSettling)));
+        MoveTo(std::lerp(from, to, EaseOutBack(time / kSettling)));
     }
     MoveTo(to);
     QFSound::PlaySE("roulette_stop");
@@ -92,7 +90,7 @@ Routine Rulette::Settle() {
 
 bool Rulette::Skip(int32_t rowsAhead) {
     if (!canSkip_) return false;
-    const int32_t closer = std::max(rulette::kCenter + 1, TopRow() - rowsAhead);
+    const int32_t closer = std::max(kCenter + 1, TopRow() - rowsAhead);
     if (closer > rewardIndex_) {
         rewardIndex_ = closer;
         strip_[closer] = reward_;
@@ -108,7 +106,7 @@ void Rulette::MoveTo(float offset) {
 }
 
 float Rulette::RestOffset() const {
-    return rowHeight_ * static_cast<float>(rewardIndex_ - rulette::kCenter);
+    return rowHeight_ * static_cast<float>(rewardIndex_ - kCenter);
 }
 
 void Rulette::PlayEffect() {

@@ -22,7 +22,7 @@ bool QFChatUI::TakesNotices() {
     return Game::GameState == Game::PLAY_STATE || Game::GameState == Game::BATTLE_STATE;
 }
 
-// Who has no name yet does not talk, and has other things to look at.
+// Whoever has no name yet does not talk, and has other things to look at.
 bool QFChatUI::IsChatPopupUI() {
     if (!TakesNotices() || PlayerInfo::isTutorial()) return false;
     if (Game::GameState == Game::PLAY_STATE && IsGameCenterOpen()) return false;

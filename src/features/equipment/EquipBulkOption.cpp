@@ -8,7 +8,6 @@
 
 namespace gh {
 namespace {
-namespace bulk {
 
 using Option = EquipBulkOption;
 
@@ -24,7 +23,6 @@ bool IsChosen(const Option& option, const auto& choices, int32_t index) {
     return index >= 0 && index < std::ssize(choices) && option.*choices[index] && option.IsOpen(choices[index]);
 }
 
-}  // namespace bulk
 }  // namespace
 
 void EquipBulkOption::Set(Choice choice, bool on) {
@@ -39,16 +37,16 @@ bool EquipBulkOption::IsOpen(Choice choice) const {
 
 bool EquipBulkOption::IsComplete() const {
     const auto isChosen = [this](Choice choice) { return this->*choice && IsOpen(choice); };
-    return std::ranges::any_of(bulk::kParts, isChosen) && std::ranges::any_of(bulk::kGrades, isChosen) &&
-           std::ranges::any_of(bulk::kRarities, isChosen);
+    return std::ranges::any_of(kParts, isChosen) && std::ranges::any_of(kGrades, isChosen) &&
+           std::ranges::any_of(kRarities, isChosen);
 }
 
 bool EquipBulkOption::Accepts(const QFEquipmentInstance& piece) const {
     const Equipment* row = piece.RSC();
     return row && piece.CanBeGivenUp() && (piece.powerup_lv == 0 || equipIncludePowerUp) &&
-           bulk::IsChosen(*this, bulk::kParts, row->equipment_type - 1) &&
-           bulk::IsChosen(*this, bulk::kGrades, std::max(row->equipment_quality - bulk::kGradesInFirst, 0)) &&
-           bulk::IsChosen(*this, bulk::kRarities, row->equipment_rarity - 1);
+           IsChosen(*this, kParts, row->equipment_type - 1) &&
+           IsChosen(*this, kGrades, std::max(row->equipment_quality - kGradesInFirst, 0)) &&
+           IsChosen(*this, kRarities, row->equipment_rarity - 1);
 }
 
 }  // namespace gh

@@ -18,7 +18,6 @@
 
 namespace gh {
 namespace {
-namespace recommend {
 
 using Piece = EquipmentManager::Shared;
 using OptionType = EquipmentOption::OPTION_FUNCTION_TYPE;
@@ -58,23 +57,21 @@ auto RankFor(const QFUnitInstance& hero, const QFEquipmentInstance& piece) {
                       row.equipment_rsc_id, piece.id);
 }
 
-}  // namespace recommend
 }  // namespace
 
 void RecommendItemManager::SetRecommendItem(int32_t slot, const QFUnitInstance* hero,
                                             std::shared_ptr<QFElementSO>& selectedItem) {
     if (!hero || !hero->canEquipItem()) return;
     selectedItem = nullptr;
-    std::vector<recommend::Piece> pieces = recommend::LoosePiecesOf(slot + 1);
+    std::vector<Piece> pieces = LoosePiecesOf(slot + 1);
     if (pieces.empty()) return GameUI::ToastPopupMessegeWithTextID("EquipmentTabPanel_NotRecommendItem");
 
     // Sockets that awaken the hero's skill come first, if there are any.
     const auto others = std::ranges::stable_partition(
-        pieces, [hero](const recommend::Piece& piece) { return hero->IsbPossibleEquipment(piece.get()); });
+        pieces, [hero](const Piece& piece) { return hero->IsbPossibleEquipment(piece.get()); });
     if (others.begin() != pieces.begin()) pieces.erase(others.begin(), others.end());
 
-    selectedItem = *std::ranges::min_element(
-        pieces, {}, [hero](const recommend::Piece& piece) { return recommend::RankFor(*hero, *piece); });
+    selectedItem = *std::ranges::min_element(pieces, {}, [hero](const Piece& piece) { return RankFor(*hero, *piece); });
     IsRecommend = true;
 }
 
@@ -92,7 +89,7 @@ int32_t RecommendItemManager::GetWeightByFilterOption(ItemFilterEnum filter, con
                                                       Unit::AttributeType hero) {
     if (!option || filter > ItemFilterEnum::HEALLING_OVER_TURN) return 0;
     if (filter == ItemFilterEnum::ATK && ItemFilters::IsElementalAttack(option->type))
-        return recommend::WeightOfElement(option->type, hero);
+        return WeightOfElement(option->type, hero);
     return ItemFilters::Accepts(filter, option->type) ? 10 : 0;
 }
 

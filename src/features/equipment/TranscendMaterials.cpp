@@ -10,7 +10,6 @@
 
 namespace gh {
 namespace {
-namespace materials {
 
 bool IsOfItsKind(const QFEquipmentInstance& target, const QFEquipmentInstance& piece) {
     const Equipment &row = *target.RSC(), &other = *piece.RSC();
@@ -35,7 +34,6 @@ bool HasNewOption(const QFEquipmentInstance& target, const QFEquipmentInstance& 
            (target.extra_option.empty() || !std::ranges::all_of(target.extra_option, isSharedExtra));
 }
 
-}  // namespace materials
 }  // namespace
 
 std::vector<std::shared_ptr<QFElementSO>> TranscendMaterialsFor(const QFEquipmentInstance& target) {
@@ -44,7 +42,7 @@ std::vector<std::shared_ptr<QFElementSO>> TranscendMaterialsFor(const QFEquipmen
     if (!all || !target.RSC()) return found;
     for (const auto& [id, piece] : *all) {
         if (!piece->isMounted && !piece->isLock && id != target.id && piece->canTranscend() &&
-            materials::IsOfItsKind(target, *piece) && materials::HasNewOption(target, *piece))
+            IsOfItsKind(target, *piece) && HasNewOption(target, *piece))
             found.push_back(piece);
     }
     return found;

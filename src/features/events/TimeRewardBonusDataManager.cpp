@@ -18,7 +18,6 @@
 #include "net/QFNetwork.h"
 #include "net/QFSecManager.h"
 #include "net/Refusals.h"
-#include "net/replies/Reading.h"
 #include "player/PlayerInfo.h"
 #include "player/UserStat.h"
 

@@ -30,7 +30,7 @@ public:
 
     // Whether or not the server agrees, `onResponse` runs afterwards; and at once when there is nothing to send.
     void SendDecksSetting(const Done& onResponse);
-    // Who is out exploring stays.
+    // Whoever is out exploring stays.
     void SendDecksSettingRemoveUnit(int64_t unitId, const Done& onResponse);
     void SendDecksSettingRemoveUnits(std::span<const std::shared_ptr<QFUnitInstance>> heroes, const Done& onResponse);
 

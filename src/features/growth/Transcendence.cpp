@@ -8,7 +8,6 @@
 
 namespace gh {
 namespace {
-namespace transcendence {
 
 // Of all the steps that the hero has behind it.
 int32_t CostOf(const QFUnitInstance& hero) {
@@ -18,7 +17,6 @@ int32_t CostOf(const QFUnitInstance& hero) {
     return cost;
 }
 
-}  // namespace transcendence
 }  // namespace
 
 // The player pays for the steps beyond those of the hero who is further on.
@@ -37,7 +35,7 @@ Transcendence Transcendence::Of(const Hero& target, const Hero& material) {
     return {.target = target,
             .material = material,
             .result = result,
-            .cost = transcendence::CostOf(*result) - transcendence::CostOf(further),
+            .cost = CostOf(*result) - CostOf(further),
             .isOverTranscend = steps > result->TotalBreakOutCount()};
 }
 

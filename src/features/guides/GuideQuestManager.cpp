@@ -59,7 +59,7 @@ int32_t HasTakenPack(const GuideQuestInstance&) {
     return std::ranges::any_of(packs, isTaken) ? 1 : 0;
 }
 
-// Who has no room for so many friends more cannot ask for them.
+// Whoever has no room for so many friends more cannot ask for them.
 int32_t HasEnoughFriends(const GuideQuestInstance& quest) {
     const QFSocial& friends = QFSocial::Instance();
     return friends.count() >= friends.slotCount() - quest.Count() ? quest.Count() : 0;

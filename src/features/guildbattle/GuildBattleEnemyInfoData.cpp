@@ -5,7 +5,6 @@
 #include "features/guildbattle/requests/GuildBattleStateRequests.h"
 #include "features/guildbattle/screens/GuildBattleMapUIPopupState.h"
 #include "features/social/UserDB.h"
-#include "net/QFServerManager.h"
 #include "net/Refusals.h"
 
 namespace gh {

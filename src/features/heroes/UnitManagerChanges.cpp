@@ -19,7 +19,6 @@
 #include "features/parties/PartyDB.h"
 #include "features/secret/SecretDB.h"
 #include "net/QFNetwork.h"
-#include "player/PlayerInfo.h"
 #include "player/UserStat.h"
 #include "player/requests/QFReqUnitBossSetting.h"
 #include "ui/GameUI.h"

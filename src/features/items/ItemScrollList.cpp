@@ -9,7 +9,6 @@
 #include "features/items/ItemIcon.h"
 #include "features/items/screens/SlotExpandPopupState.h"
 #include "features/runes/QFRuneInstance.h"
-#include "ui/GameUI.h"
 #include "ui/icons/IconListImpl.h"
 
 namespace gh {

@@ -16,7 +16,6 @@
 
 namespace gh {
 namespace {
-namespace ItemSort {
 
 using Type = ItemScrollList::ITEM_SORT_TYPE;
 
@@ -130,24 +129,22 @@ void Sort(ItemList& list, const Order& order) {
     SortByRank(list.things, [&](const QFElementSO& item) { return RankOf(item, order); });
 }
 
-}  // namespace ItemSort
 }  // namespace
 
 void ItemScrollList::SortItemList(ItemList& list, ITEM_SORT_TYPE type, Unit::AttributeType attribute,
                                   std::span<const ItemFilterEnum> filters) {
     if (type == ITEM_SORT_TYPE::TIME_TYPE)
         SortByRank(list.things, [](const QFElementSO& item) { return SortRank().Then(item.id); });
-    else if (const auto order = ItemSort::OrderOf(type, attribute, filters))
-        ItemSort::Sort(list, *order);
+    else if (const auto order = OrderOf(type, attribute, filters))
+        Sort(list, *order);
 }
 
 void ItemScrollList::SortItemListRune(ItemList& list, ITEM_SORT_TYPE type) {
-    namespace rune = ItemSort::rune;
     if (type != ITEM_SORT_TYPE::ALL_TYPE && type != ITEM_SORT_TYPE::FILTER_TYPE) return;
-    ItemSort::Order order{.runes = {rune::isNew.First(), rune::quality.High(), rune::level.High(),
-                                    rune::potential.High(), rune::blessing.High(), rune::curse.High()}};
+    Order order{.runes = {rune::isNew.First(), rune::quality.High(), rune::level.High(), rune::potential.High(),
+                          rune::blessing.High(), rune::curse.High()}};
     if (type == ITEM_SORT_TYPE::FILTER_TYPE) order.runes.push_back(rune::firstOption.Low());
-    ItemSort::Sort(list, order);
+    Sort(list, order);
 }
 
 }  // namespace gh

@@ -7,7 +7,6 @@
 #include "core/SaturatingAdd.h"
 #include "features/achievements/AchievementManager.h"
 #include "features/equipment/QFEquipmentInstance.h"
-#include "features/growth/QFAdvancesSoulInstance.h"
 #include "features/growth/screens/AdvancesSoulExchangeDisplayPopupState.h"
 #include "features/guild/GuildMissionManager.h"
 #include "features/items/QFTicketManager.h"

@@ -18,7 +18,6 @@
 
 namespace gh {
 namespace {
-namespace recommendation {
 
 using Shape = Jewel::JEWEL_SHAPE;
 
@@ -41,7 +40,6 @@ bool IsOf(const QFJewelInstance& jewel, Shape shape, int32_t level) {
     return jewel.Shape() == shape && jewel.powerup_lv >= level;
 }
 
-}  // namespace recommendation
 }  // namespace
 
 JewelRecommendation::JewelRecommendation(std::shared_ptr<QFEquipmentInstance> piece,
@@ -81,7 +79,7 @@ JewelRecommendation::Jewels JewelRecommendation::GetRecommendJewelList() const {
     Jewels jewels = owned ? owned->Values() : Jewels();
     if (std::ranges::none_of(jewels, isLoose)) return {};
     std::erase_if(jewels, [&](const SharedJewel& jewel) {
-        return (!isLoose(jewel) && m_equip->GetIndexOfJewel(jewel.get()) == recommendation::kNone) ||
+        return (!isLoose(jewel) && m_equip->GetIndexOfJewel(jewel.get()) == kNone) ||
                m_recommendJewel.ContainsValue(jewel->id);
     });
     return jewels;
@@ -120,14 +118,14 @@ void JewelRecommendation::SetPriorityJewel(const Jewels& candidates, Jewel::JEWE
 
 bool JewelRecommendation::IsFilterOptionByJewel(const EquipmentOption& option) const {
     return std::ranges::any_of(RecommendItemManager::FiltersOf(m_unit.get()),
-                               [&option](ItemFilterEnum filter) { return recommendation::Suits(filter, option.type); });
+                               [&option](ItemFilterEnum filter) { return Suits(filter, option.type); });
 }
 
 int32_t JewelRecommendation::GetWeightOption(const QFJewelInstance& jewel) const {
     int32_t weight = 0;
     for (const ItemFilterEnum filter : RecommendItemManager::FiltersOf(m_unit.get())) {
-        weight += recommendation::Suits(filter, jewel.extra_option.type);
-        weight += recommendation::Suits(filter, jewel.option().type);
+        weight += Suits(filter, jewel.extra_option.type);
+        weight += Suits(filter, jewel.option().type);
     }
     return weight;
 }
@@ -135,13 +133,13 @@ int32_t JewelRecommendation::GetWeightOption(const QFJewelInstance& jewel) const
 // Each value only decides between jewels that are equal in all before it.
 JewelRecommendation::SharedJewel JewelRecommendation::TakeBest(Jewels& candidates, Jewel::JEWEL_SHAPE shape,
                                                                int32_t level) const {
-    const auto rank = [this, shape, level, color = recommendation::ColorFor(*m_unit)](const SharedJewel& jewel) {
+    const auto rank = [this, shape, level, color = ColorFor(*m_unit)](const SharedJewel& jewel) {
         const Jewel::JEWEL_COLOR own = jewel->RSC() ? jewel->RSC()->Color() : Jewel::JEWEL_COLOR::EMPTY;
-        return std::tuple(!recommendation::IsOf(*jewel, shape, level), -GetWeightOption(*jewel), own != color,
-                          -jewel->powerup_lv, !jewel->IsLegend(), !jewel->IsExistExtraOption(), own, jewel->id);
+        return std::tuple(!IsOf(*jewel, shape, level), -GetWeightOption(*jewel), own != color, -jewel->powerup_lv,
+                          !jewel->IsLegend(), !jewel->IsExistExtraOption(), own, jewel->id);
     };
     const auto best = std::ranges::min_element(candidates, {}, rank);
-    if (best == candidates.end() || !recommendation::IsOf(**best, shape, level)) return nullptr;
+    if (best == candidates.end() || !IsOf(**best, shape, level)) return nullptr;
     SharedJewel jewel = *best;
     candidates.erase(best);
     return jewel;
@@ -160,7 +158,7 @@ void JewelRecommendation::Place(Jewels picks) {
     });
     for (const SharedJewel& pick : picks) {
         const int32_t socket = GetAvailableRecommendSocketIndex(*pick);
-        if (socket != recommendation::kNone) m_recommendJewel.Add(socket + 1, pick->id);
+        if (socket != kNone) m_recommendJewel.Add(socket + 1, pick->id);
     }
 }
 
@@ -181,9 +179,8 @@ void JewelRecommendation::KeepHeld(Jewels& picks, auto isKept) {
 int32_t JewelRecommendation::GetAvailableRecommendSocketIndex(const QFJewelInstance& jewel) const {
     const Jewel::JEWEL_SHAPE shape = jewel.Shape();
     int32_t found = FindFreeSocket([shape](const Socket& socket) { return !socket.jewel && socket.shape == shape; });
-    if (found == recommendation::kNone)
-        found = FindFreeSocket([shape](const Socket& socket) { return socket.shape == shape; });
-    if (found != recommendation::kNone) return found;
+    if (found == kNone) found = FindFreeSocket([shape](const Socket& socket) { return socket.shape == shape; });
+    if (found != kNone) return found;
     return FindFreeSocket(
         [](const Socket& socket) { return !socket.jewel && socket.shape == Jewel::JEWEL_SHAPE::RAINBOW; });
 }
@@ -192,7 +189,7 @@ int32_t JewelRecommendation::FindFreeSocket(auto matches) const {
     for (int32_t socket = 0; socket < m_equip->SocketCount(); ++socket) {
         if (!m_recommendJewel.ContainsKey(socket + 1) && matches(*m_equip->GetSocketByIndex(socket))) return socket;
     }
-    return recommendation::kNone;
+    return kNone;
 }
 
 }  // namespace gh

@@ -8,7 +8,6 @@
 
 namespace gh {
 namespace {
-namespace runefilter {
 
 constexpr std::string_view kNameKeys[] = {"",
                                           "Common_AttackPoint",
@@ -32,13 +31,11 @@ constexpr std::string_view kNameKeys[] = {"",
                                           "Common_EffectTime",
                                           "Common_HeathPointRecovery"};
 
-}  // namespace runefilter
 }  // namespace
 
 std::string RuneFilter::NameOf(RuneFilterEnum kind) {
     const auto index = static_cast<size_t>(kind);
-    return index > 0 && index < std::size(runefilter::kNameKeys) ? LocalizedText::Get(runefilter::kNameKeys[index])
-                                                                 : "";
+    return index > 0 && index < std::size(kNameKeys) ? LocalizedText::Get(kNameKeys[index]) : "";
 }
 
 int32_t RuneFilter::CountMatches(std::span<const RuneFilterInfo> filters, FilterType type, const QFRuneInstance& rune) {

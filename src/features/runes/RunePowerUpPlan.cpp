@@ -12,7 +12,6 @@
 
 namespace gh {
 namespace {
-namespace runeplan {
 
 constexpr auto kLegend = static_cast<int32_t>(Rune::RUNE_RARITY::LEGEND),
                kHighest = static_cast<int32_t>(Rune::RUNE_RARITY::GOD);
@@ -24,7 +23,6 @@ const RunePowerUpLevel& RowOf(int32_t level) {
     return row ? *row : kNone;
 }
 
-}  // namespace runeplan
 }  // namespace
 
 bool RunePowerUpPlan::IsMaterial(const QFRuneInstance& rune) const {
@@ -36,7 +34,7 @@ std::vector<int64_t> RunePowerUpPlan::MaterialIds() const {
 }
 
 bool RunePowerUpPlan::HasPreciousMaterial() const {
-    return std::ranges::any_of(materials, [](const Rune& material) { return material->quality >= runeplan::kLegend; });
+    return std::ranges::any_of(materials, [](const Rune& material) { return material->quality >= kLegend; });
 }
 
 // --- The sums
@@ -89,11 +87,11 @@ int32_t RunePowerUpPlan::MaxLevel() {
 }
 
 int64_t RunePowerUpPlan::ExperienceOf(int32_t level) {
-    return runeplan::RowOf(level).total_experience;
+    return RowOf(level).total_experience;
 }
 
 float RunePowerUpPlan::ShareOf(int32_t level, double experience) {
-    const int32_t width = runeplan::RowOf(level).experience;
+    const int32_t width = RowOf(level).experience;
     if (level >= MaxLevel() || width <= 0) return 1;
     return static_cast<float>((experience - static_cast<double>(ExperienceOf(level))) / width);
 }
@@ -105,16 +103,16 @@ std::string RunePowerUpPlan::OptionChance(const QFRuneInstance& rune, bool withS
     if (!row) return LocalizedText::Get("RunePowerUpPopupState_PowerUpOption", 0);
     if (rune.blessing_lv >= rune.BlessSkillMaxLevel() && rune.curse_lv < rune.CurseSkillMaxLevel()) {
         return LocalizedText::Get("RunePowerUpPopupState_OnlyCurse",
-                                  (withStones ? row->bless_stone_rate : row->bless_rate) / runeplan::kPercent);
+                                  (withStones ? row->bless_stone_rate : row->bless_rate) / kPercent);
     }
-    const int32_t usual = row->bless_rate / runeplan::kPercent;
+    const int32_t usual = row->bless_rate / kPercent;
     if (!withStones) return LocalizedText::Get("RunePowerUpPopupState_PowerUpOption", usual);
     return LocalizedText::Get("RunePowerUpPopupState_PowerUpOptionBlessStone", usual,
-                              (row->bless_stone_rate - row->bless_rate) / runeplan::kPercent);
+                              (row->bless_stone_rate - row->bless_rate) / kPercent);
 }
 
 std::string RunePowerUpPlan::QualityChance(const QFRuneInstance& rune) {
-    if (rune.quality >= runeplan::kHighest || rune.IsMaxLv()) return "";
+    if (rune.quality >= kHighest || rune.IsMaxLv()) return "";
     const auto rateOf = [&](int32_t level) { return Game::RSC().rune_upgrade_rate->GetRate(rune.quality, level); };
     const int32_t next = rune.powerup_lv + 1;
     int32_t level = next;
@@ -124,7 +122,7 @@ std::string RunePowerUpPlan::QualityChance(const QFRuneInstance& rune) {
                                   QFRuneInstance::GetQualityNameByQuality(rune.quality + 1));
     }
     return LocalizedText::Get("RunePowerUpPopupState_Bonus",
-                              Format("{0:F1}", static_cast<double>(rateOf(next)) / runeplan::kPercent));
+                              Format("{0:F1}", static_cast<double>(rateOf(next)) / kPercent));
 }
 
 }  // namespace gh

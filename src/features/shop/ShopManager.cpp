@@ -11,7 +11,6 @@
 #include "features/chat/QFChatUI.h"
 #include "features/equipment/QFEquipmentInstance.h"
 #include "features/guild/GuildMissionManager.h"
-#include "features/items/QFUnitTicketInstance.h"
 #include "features/jewels/QFJewelInstance.h"
 #include "features/summons/screens/ClassUpUIPopupState.h"
 #include "features/summons/screens/EquipGachaDisplayPopupState.h"

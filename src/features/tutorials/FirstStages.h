@@ -6,7 +6,7 @@
 namespace gh::FirstStages {
 
 bool IsOne(TutorialType lesson);
-// Who has lost the second stage may fight the first again, where neither lesson has a word to say.
+// Whoever has lost the second stage may fight the first again, where neither lesson has a word to say.
 bool IsElsewhere(TutorialType lesson);
 
 // Starts the lesson and loads the battle in which it is taught.

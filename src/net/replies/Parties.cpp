@@ -4,7 +4,6 @@
 
 #include "features/parties/PartyDB.h"
 #include "features/social/QFSocial.h"
-#include "net/replies/Reading.h"
 
 namespace gh::CommonPacket {
 

@@ -5,7 +5,6 @@
 #include "net/replies/GoodsState.h"
 #include "player/PlayerInfo.h"
 #include "player/UserDataManager.h"
-#include "player/UserStat.h"
 #include "player/screens/NicknameSettingRewardPopupState.h"
 
 namespace gh {

@@ -5,7 +5,6 @@
 #include <algorithm>
 #include <array>
 
-#include "data/GeneralData.h"
 #include "data/schema/ArenaRows.h"
 #include "data/schema/DungeonRows.h"
 #include "data/schema/GeneralRows.h"
@@ -23,7 +22,7 @@ namespace {
 
 constexpr int32_t kWinsForHonour = 7, kWinsForBattlePoints = 10;
 
-// Who has fought is paid for the place. The points stay, as those of the others do.
+// Whoever has fought is paid for the place. The points stay, as those of the others do.
 void Settle(const Player& player, Arena& arena) {
     arena.last = StandingWith(player.tables, arena.score);
     if (std::exchange(arena.has_fought, false)) arena.rewards.push_back(arena.last);

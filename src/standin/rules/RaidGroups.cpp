@@ -7,7 +7,6 @@
 #include "data/schema/GeneralRows.h"
 #include "data/schema/RaidRows.h"
 #include "standin/StandInReply.h"
-#include "standin/player/ServerClock.h"
 #include "standin/rules/Leagues.h"
 #include "standin/rules/WorldRaid.h"
 

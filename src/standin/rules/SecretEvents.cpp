@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "data/schema/GeneralRows.h"
 #include "data/schema/GhRSC.h"
 #include "data/schema/HeroRows.h"
 #include "data/schema/SecretDungeonRows.h"

@@ -73,7 +73,7 @@ JSONObject SecretPartBlock(const Player& player, const SecretStage& stage, const
     const auto damage = fight.damage.find(player.user_id);
     auto heroes = JSONObject::Array();
     for (const int64_t id : stage.heroes) {
-        const OwnedHero* hero = player.heroes.Find(id);  // Who is gone leaves the place empty.
+        const OwnedHero* hero = player.heroes.Find(id);  // Whoever is gone leaves the place empty.
         heroes.Add(
             hero ? JSONObject::Object({{"unit_id", id}, {"unit_rsc_id", hero->rsc_id}, {"costume_id", hero->costume}})
                  : JSONObject::Object({{"unit_id", 0}}));

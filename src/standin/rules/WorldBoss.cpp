@@ -230,7 +230,7 @@ void PayWave(Player& player, int32_t wave) {
     if (wave >= 6) DrawEquipment(player, 4, wave >= 9 ? 6 : 5);
 }
 
-// Who gives up has lost the try, and nothing else.
+// Whoever gives up has lost the try, and nothing else.
 const StandInReply endBossBattle("QFReqBattleFinishBoss", [](StandInExchange& exchange) {
     constexpr int32_t kMostPoints = 99'999'999;
     Player& player = exchange.player;

@@ -101,7 +101,7 @@ const StandInReply startRaid("QFReqBattleStartRaid", [](StandInExchange& exchang
     WorldRaid& record = RaidOf(exchange);
     const Stage& stage = StageOf(exchange.tables, exchange.Id("stage_id"));
     Require(stage.stage_id == kRaidStage, Code::FAILURE_BATTLE_START_WRONG_BATTLE_TYPE);
-    // Who has not chosen yet comes from the last raid's screen.
+    // Whoever has not chosen yet comes from the last raid's screen.
     Require(!record.owed && record.reward_type != WorldRaidUserInfo::kNotChosen, Code::FAILURE_BATTLE_RAID_CLOSE_STATE);
     Require(std::ssize(record.battles) < exchange.tables.general->max_chance_world_raid &&
                 BattlesToday(record, player.now) < kBattlesADay,
@@ -141,7 +141,7 @@ void PayMissions(StandInExchange& exchange, RaidBattle& battle, std::set<int32_t
     }
 }
 
-// Who gives up has lost the try, and nothing else.
+// Whoever gives up has lost the try, and nothing else.
 const StandInReply endRaid("QFReqBattleFinishRaid", [](StandInExchange& exchange) {
     constexpr int32_t kMostPoints = 99'999'999;
     Player& player = exchange.player;
@@ -242,7 +242,7 @@ std::set<int32_t> WorldRaid::ClearedMissions() const {
     return waves;
 }
 
-// Who has fought in the last raid is owed its reward, by the ranks at its end.
+// Whoever has fought in the last raid is owed its reward, by the ranks at its end.
 WorldRaid& RaidOf(StandInExchange& exchange) {
     Player& player = exchange.player;
     WorldRaid& record = player.Of<WorldRaid>();

@@ -2,7 +2,6 @@
 
 #include <span>
 
-#include "app/ContentsManager.h"
 #include "app/Game.h"
 #include "battle/loop/Battle.h"
 #include "battle/loop/BattleDisplay.h"
@@ -20,7 +19,6 @@
 #include "engine/controls/Sprite.h"
 #include "engine/controls/SpriteBatch.h"
 #include "engine/controls/SpriteText.h"
-#include "engine/scene/Template.h"
 #include "engine/text/Format.h"
 #include "player/PlayerInfo.h"
 #include "player/UserStat.h"

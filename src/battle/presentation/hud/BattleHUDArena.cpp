@@ -2,7 +2,6 @@
 #include "battle/buffs/ArenaBuffSys.h"
 #include "battle/loop/Battle.h"
 #include "battle/loop/BattleDisplay.h"
-#include "battle/loop/BattleKind.h"
 #include "battle/loop/BattleNotices.h"
 #include "battle/loop/HudObjects.h"
 #include "battle/presentation/hud/BattleHUD.h"

@@ -8,7 +8,6 @@
 #include "data/schema/DungeonRows.h"
 #include "features/dungeons/SkyCastleDB.h"
 #include "net/RequestKind.h"
-#include "net/replies/BattleRewards.h"
 
 namespace gh {
 

@@ -7,7 +7,6 @@
 #include "core/QFDictionary.h"
 #include "features/achievements/screens/AchievementPopupState.h"
 #include "features/costumes/CostumeManager.h"
-#include "net/replies/Reading.h"
 
 namespace gh {
 namespace {

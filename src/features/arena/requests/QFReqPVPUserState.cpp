@@ -73,7 +73,7 @@ void QFReqPVPUserState::ReceivePacket(JSONRef json, QFNetResult&) {
 
 Routine QFReqPVPUserState::PVPEventProcess(ArenaInfo::RuleEventType rule) {
     const ArenaDefence::Parties before = ArenaDefence::Copy();
-    const bool hadDefenders = !ArenaDefence::IsEmpty();  // Who had none has lost none.
+    const bool hadDefenders = !ArenaDefence::IsEmpty();  // Whoever had none has lost none.
     if (ArenaDefence::Repair(rule))
         ArenaDefence::Save(before, [hadDefenders](bool isSaved) {
             ArenaUIPopupState::isForceChangedDefenceParty |= isSaved && hadDefenders;

@@ -25,7 +25,6 @@
 
 namespace gh {
 namespace {
-namespace defence {
 
 constexpr std::string_view kDeck = "02Right/02Right_Party/PartyDeck1",
                            kHeroes = "01Left/04UnitList/Background/ScrollList";
@@ -100,22 +99,21 @@ bool IsDefence(const Party* party) {
            party->rsc_id <= PartySet::IdOf(ArenaDefence::Type::Arena_Defence3);
 }
 
-}  // namespace defence
 }  // namespace
 
 PartyDeck& ArenaDefencePartyPanel::Deck() const {
-    return Get<PartyDeck>(defence::kDeck);
+    return Get<PartyDeck>(kDeck);
 }
 
 UnitScrollList& ArenaDefencePartyPanel::Heroes() const {
-    return Get<UnitScrollList>(defence::kHeroes);
+    return Get<UnitScrollList>(kHeroes);
 }
 
 void ArenaDefencePartyPanel::init(PopupState& owner) {
     AbstractTabPanel::init(owner);
     for (int32_t deck = 0; deck < static_cast<int32_t>(DefenceDeckType::DefenceDeckCount); ++deck) {
-        SetTextById(defence::TabOf(deck) + "/Text", Format("ArenaDefencePartyPanel_Tab_{0}", deck + 1));
-        BindClick(defence::TabOf(deck), [this, deck] { SelectPartyDeck(DefenceDeckType{deck}); });
+        SetTextById(TabOf(deck) + "/Text", Format("ArenaDefencePartyPanel_Tab_{0}", deck + 1));
+        BindClick(TabOf(deck), [this, deck] { SelectPartyDeck(DefenceDeckType{deck}); });
     }
     BindClick("01Left/01Slot_Number/Frame", [this] { OnAddSlotButton(); });
     Get<SortDropDown>("01Left/02Sort").SetUp(UserDataManager::CurrentUserData()->unitSortType(), [this](int type) {
@@ -152,10 +150,10 @@ void ArenaDefencePartyPanel::BuildHeroes() {
 
 void ArenaDefencePartyPanel::open() {
     AbstractTabPanel::open();
-    defence::Parties().BackupToPreviousPartyList();
+    Parties().BackupToPreviousPartyList();
     PartyDB& parties = PartyDB::Instance();
     Observe(parties);
-    if (defence::DropLostHeroes()) ArenaDefence::Save(defence::SavedParties());
+    if (DropLostHeroes()) ArenaDefence::Save(SavedParties());
     if (parties.IsbNeedUpdate(PartyDB::SubDB::Base) && !QFNetwork::IsExistPacketQueue<QFReqPartyList>()) {
         SetControlIsEnabled(false);
         QFNetwork::RequestPacketByUnLock<QFReqPartyList>();
@@ -166,7 +164,7 @@ void ArenaDefencePartyPanel::open() {
 
 void ArenaDefencePartyPanel::hide() {
     AbstractTabPanel::hide();
-    defence::DropUnsaved();
+    DropUnsaved();
 }
 
 void ArenaDefencePartyPanel::UpdatePartyDB() {
@@ -185,7 +183,7 @@ void ArenaDefencePartyPanel::SelectPartyDeck(DefenceDeckType deck) {
     currentType = deck;
     const auto chosen = static_cast<int32_t>(deck);
     for (int32_t tab = 0; tab < static_cast<int32_t>(DefenceDeckType::DefenceDeckCount); ++tab)
-        Get<RadioButton>(defence::TabOf(tab)).SetValue(tab == chosen);
+        Get<RadioButton>(TabOf(tab)).SetValue(tab == chosen);
     Deck().SetServerParty(ArenaDefence::kTypes[chosen]);
     update();
 }
@@ -193,7 +191,7 @@ void ArenaDefencePartyPanel::SelectPartyDeck(DefenceDeckType deck) {
 void ArenaDefencePartyPanel::OnChanged() {
     for (const auto type : ArenaDefence::kTypes) {
         if (Party& other = ArenaDefence::Get(type); &other != Deck().CurrentEditParty())
-            defence::MatchMembers(*Deck().CurrentEditParty(), other);
+            MatchMembers(*Deck().CurrentEditParty(), other);
     }
     update();
 }
@@ -224,17 +222,17 @@ void ArenaDefencePartyPanel::SendPartySetting(std::function<void()> callback) {
         if (callback && Game::IsStackedSubGameState(ArenaUIPopupState::kId)) callback();
     };
     const auto tell = [finish](bool isSaved) {
-        if (isSaved) defence::OnSaved();
+        if (isSaved) OnSaved();
         finish();
     };
-    if (const auto rule = defence::BrokenRule()) {
+    if (const auto rule = BrokenRule()) {
         if (!ArenaDefence::Repair(*rule)) return finish();
-        return ArenaDefence::Save(defence::SavedParties(), tell);
+        return ArenaDefence::Save(SavedParties(), tell);
     }
 
-    std::vector<const Party*> changed = defence::Parties().GetChangedPartyListCompareToPreviousList();
+    std::vector<const Party*> changed = Parties().GetChangedPartyListCompareToPreviousList();
     if (changed.empty()) return finish();
-    if (std::ranges::any_of(changed, defence::IsDefence)) return ArenaDefence::Save(defence::SavedParties(), tell);
+    if (std::ranges::any_of(changed, IsDefence)) return ArenaDefence::Save(SavedParties(), tell);
     // Another screen's party: the server keeps the one that it has.
     QFNetwork::RequestPacket<QFReqPartyListSetting>(std::vector<const Party*>())->delSuccessCallback =
         [tell](QFNetResult& result) { tell(result.isSucces); };

@@ -37,7 +37,6 @@
 
 namespace gh {
 namespace {
-namespace arena {
 
 const PopupClass<ArenaUIPopupState> registered("Popup_Arena", kFullScreen);
 const AtLogout forgetForcedChange(ArenaUIPopupState::isForceChangedDefenceParty);
@@ -82,7 +81,6 @@ Standing StandingFor(const AbstractTabPanel* tab) {
     return {"Common_PreRanking", mine.rank, mine.score, mine.grade, kNow};
 }
 
-}  // namespace arena
 }  // namespace
 
 bool ArenaUIPopupState::isForceChangedDefenceParty = false;
@@ -122,7 +120,7 @@ void ArenaUIPopupState::Start() {
     ticks_ = 0;
     BuildTabs();
     BindClick("ArenaUI/Close_Button", &ArenaUIPopupState::OnCloseButton);
-    const ObjectPart info(Get(arena::kInfo));
+    const ObjectPart info(Get(kInfo));
     info.BindClick("Property_Button", [] { Game::Push<ArenaBuffInfoPopupState>(); });
     info.BindClick("Reward_Button", [] { Game::Push<ArenaRewardPreviewPopupState>(); });
     info.BindClick("LimitRule_Button", [this] { OpenLimitRulePopup(); });
@@ -140,8 +138,8 @@ void ArenaUIPopupState::Start() {
 }
 
 void ArenaUIPopupState::BuildTabs() {
-    for (const auto& [tab, panel, caption, panelOn] : arena::kTabs) {
-        const std::string button = arena::ButtonOf(tab);
+    for (const auto& [tab, panel, caption, panelOn] : kTabs) {
+        const std::string button = ButtonOf(tab);
         SetTextById(button + "/Text", caption);
         BindClick(button, [this, tab] { OnTabButton(tab); });
         AbstractTabPanel& built = panelOn(Get(Format("ArenaUI/03Middle_SubPanel/{0}", panel)));
@@ -195,14 +193,13 @@ void ArenaUIPopupState::UpdateTab(TAB_PANEL_TYPE tab) {
     if (AbstractTabPanel* panel = CurrentTabPanel()) panel->hide();
     selectedTabIndex = tab;
     MarkTab();
-    SetActive(arena::kInfo, tab != TAB_PANEL_TYPE::DEFENCE_PARTY_PANEL);
+    SetActive(kInfo, tab != TAB_PANEL_TYPE::DEFENCE_PARTY_PANEL);
     CurrentTabPanel()->open();
     UpdateMyInfo();
 }
 
 void ArenaUIPopupState::MarkTab() const {
-    for (const arena::TabRow& row : arena::kTabs)
-        Get<RadioButton>(arena::ButtonOf(row.tab)).SetValue(row.tab == selectedTabIndex);
+    for (const TabRow& row : kTabs) Get<RadioButton>(ButtonOf(row.tab)).SetValue(row.tab == selectedTabIndex);
 }
 
 void ArenaUIPopupState::OnTabButton(TAB_PANEL_TYPE tab) {
@@ -236,7 +233,7 @@ void ArenaUIPopupState::SaveDefenceThen(std::function<void()> action) {
 // --- The player's standing
 
 void ArenaUIPopupState::UpdateMyInfo() {
-    const ObjectPart info(Get(arena::kInfo));
+    const ObjectPart info(Get(kInfo));
     const ArenaDay today = ArenaDay::Today();
     info.SetTextById("Property_Button/Text", today.Element() == Unit::AttributeType::NONE
                                                  ? "Common_NoneBuffBonusOfAttribute"
@@ -250,7 +247,7 @@ void ArenaUIPopupState::UpdateMyInfo() {
     info.SetActive("01UserInfo/Icon_Rank", isKnown);
     info.SetActive("01UserInfo/Standing", isKnown);
     if (!isKnown) return;
-    const auto [rankKey, rank, score, grade, color] = arena::StandingFor(CurrentTabPanel());
+    const auto [rankKey, rank, score, grade, color] = StandingFor(CurrentTabPanel());
     ArenaRankIcon::CreateArenaRankIcon(info.Find("01UserInfo/Icon_Rank"), grade, 1,
                                        RankData::Instance().arenaMyInfo->rankerInfo.raid_winner);
     info.SetText("01UserInfo/Standing/Text_BattlePoint",
@@ -265,7 +262,7 @@ void ArenaUIPopupState::UpdateTimer() const {
     const LeagueTimes& league = RankData::Instance().league;
     const bool isCounting = league.IsCounted();
     const bool isPause = league.UntilStart() >= 1 && league.UntilSettled() < 0;
-    const ObjectPart info(Get(arena::kInfo));
+    const ObjectPart info(Get(kInfo));
     info.SetActive("RemainTime", !isCounting && !isPause);
     info.SetActive("Text_Accounting", isCounting);
     info.SetTextById("RemainTime/Text", "ArenaUIPopupState_PreLeft",

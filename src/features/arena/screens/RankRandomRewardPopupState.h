@@ -21,7 +21,7 @@ struct RankBonus {
 class RankRandomRewardPopupState : public PopupWith<RankBonus> {
 public:
     static constexpr auto kId = SUB_GAME_STATE::RANK_RANDOM_REWARD_POPUP_STATE;
-    static constexpr int32_t lengendUnitTicketId = 4003;  // Who wins it in the arena is announced in the chat.
+    static constexpr int32_t lengendUnitTicketId = 4003;  // Whoever wins it in the arena is announced in the chat.
 
     static void OpenPopupPVP(RankerInfo::ArenaGrade grade, const std::vector<QFGoodsTypeInstance>& bonus);
     static void OpenPopupWorldBoss(RankerInfo::ArenaGrade group, const std::vector<QFGoodsTypeInstance>& bonus);

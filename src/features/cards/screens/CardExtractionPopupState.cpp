@@ -12,11 +12,9 @@
 
 namespace gh {
 namespace {
-namespace cardextraction {
 
 const PopupClass<CardExtractionPopupState> registered("Card/Popup_CardExtraction");
 
-}  // namespace cardextraction
 }  // namespace
 
 void CardExtractionPopupState::OnOpen(const std::vector<int64_t>& cardIds, const std::vector<int64_t>& unitIds,

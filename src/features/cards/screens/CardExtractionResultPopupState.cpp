@@ -7,11 +7,9 @@
 
 namespace gh {
 namespace {
-namespace cardcores {
 
 const PopupClass<CardExtractionResultPopupState> registered("Card/Popup_CardExtractionResult");
 
-}  // namespace cardcores
 }  // namespace
 
 void CardExtractionResultPopupState::OnOpen(const std::vector<int32_t>& cardCores) {

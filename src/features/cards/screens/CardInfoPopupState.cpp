@@ -19,11 +19,9 @@
 
 namespace gh {
 namespace {
-namespace cardinfo {
 
 const TemplateComponent<CardInfoPopupState> registered("CardInfoPopupState");
 
-}  // namespace cardinfo
 }  // namespace
 
 void CardInfoPopupState::Awake() {

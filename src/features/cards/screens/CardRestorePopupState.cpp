@@ -18,7 +18,6 @@
 
 namespace gh {
 namespace {
-namespace restoration {
 
 const PopupClass<CardRestorePopupState> registered("Card/Popup_CardRestore");
 
@@ -65,7 +64,6 @@ int32_t WorkDays(int32_t rarity) {
     return row ? row->card_work_time / kDay : 0;
 }
 
-}  // namespace restoration
 }  // namespace
 
 void CardRestorePopupState::OnOpen(int64_t cardId) {
@@ -73,19 +71,19 @@ void CardRestorePopupState::OnOpen(int64_t cardId) {
 }
 
 void CardRestorePopupState::Start() {
-    BindClick(restoration::kCores.button, [this] { Restore(RESTORE_TYPE::CARD_CORE); });
-    BindClick(restoration::kKit.button, [this] { Restore(RESTORE_TYPE::KIT); });
+    BindClick(kCores.button, [this] { Restore(RESTORE_TYPE::CARD_CORE); });
+    BindClick(kKit.button, [this] { Restore(RESTORE_TYPE::KIT); });
 
     const UserStat& stat = UserStat::MyStat();
     const auto& general = *Game::RSC().general;
     const auto card = CardManager::GetCard(given.m_cardId, stat.Userid);
-    restoration::Show(*this, restoration::kCores, general.card_repair_fragment_max - card->RepairFragment,
-                      card->CardRepairCardCorePrice(), stat.CardCore());
-    restoration::Show(*this, restoration::kKit, general.card_repair_kit_max - card->RepairKit,
-                      QFCardInstance::CardRepairRepairKitPrice(), stat.CardRepair());
+    Show(*this, kCores, general.card_repair_fragment_max - card->RepairFragment, card->CardRepairCardCorePrice(),
+         stat.CardCore());
+    Show(*this, kKit, general.card_repair_kit_max - card->RepairKit, QFCardInstance::CardRepairRepairKitPrice(),
+         stat.CardRepair());
     Get<ItemIcon>("Popup/Card_Before").SetItem(card);
-    Get<ItemIcon>("Popup/Card_After").SetItem(restoration::Restored(*card));
-    SetTextById("Popup/Text_Notice", "CardRestorePopupState_Summary", restoration::WorkDays(card->Rarity));
+    Get<ItemIcon>("Popup/Card_After").SetItem(Restored(*card));
+    SetTextById("Popup/Text_Notice", "CardRestorePopupState_Summary", WorkDays(card->Rarity));
 }
 
 void CardRestorePopupState::Restore(RESTORE_TYPE type) {

@@ -17,7 +17,6 @@
 
 namespace gh {
 namespace {
-namespace cardtab {
 
 constexpr GearTabPanel::Choice kChoices[] = {
     {"08Card_Sell/07BT_Sell", "", &GeneralProtocol::equipment_extract_limit, "Common_SeletedItemByExtraction",
@@ -28,10 +27,9 @@ constexpr GearTabPanel::Kind kKind{ItemScrollList::ITEM_SCROLL_TYPE::Card, SlotE
 
 constexpr std::string_view kEmpty = "01Card/1", kWorn = "01Card/2";
 
-}  // namespace cardtab
 }  // namespace
 
-CardTabPanel::CardTabPanel() : GearTabPanel(cardtab::kKind) {}
+CardTabPanel::CardTabPanel() : GearTabPanel(kKind) {}
 
 // --- Its life
 
@@ -74,7 +72,7 @@ CardInfoPopupState& CardTabPanel::Info() const {
 // --- The list
 
 const GearTabPanel::Choice* CardTabPanel::CurrentChoice() const {
-    return state == CARD_TAP_STATE::Extraction ? &cardtab::kChoices[0] : nullptr;
+    return state == CARD_TAP_STATE::Extraction ? &kChoices[0] : nullptr;
 }
 
 GearTabPanel::Listing CardTabPanel::ListGear() const {
@@ -131,11 +129,11 @@ void CardTabPanel::ShowRefused() {
 void CardTabPanel::ShowWornCard() {
     cardWatch_.CatchUp(SelectedUnit().get());
     const auto& card = SelectedUnit()->equiped_card;
-    SetActive(cardtab::kEmpty, !card);
-    SetActive(cardtab::kWorn, card != nullptr);
+    SetActive(kEmpty, !card);
+    SetActive(kWorn, card != nullptr);
     SetActive("01Card/1/Locked", !SelectedUnit()->canEquipItem());
     if (!card) return;
-    const ObjectPart worn(Get(cardtab::kWorn));
+    const ObjectPart worn(Get(kWorn));
     auto& icon = worn.Get<ItemIcon>("CardIcon");
     icon.SetItem(card);
     icon.MarkLock(card->isLock);

@@ -10,11 +10,9 @@
 
 namespace gh {
 namespace {
-namespace cardchange {
 
 const PopupClass<EquipCardChangePopupState> registered("Card/Popup_CardChange");
 
-}  // namespace cardchange
 }  // namespace
 
 void EquipCardChangePopupState::OnOpen(int64_t unitId, int64_t wornCardId, int64_t newCardId) {

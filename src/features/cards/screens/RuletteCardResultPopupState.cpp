@@ -11,11 +11,9 @@
 
 namespace gh {
 namespace {
-namespace newcard {
 
 const PopupClass<RuletteCardResultPopupState> registered("Card/Popup_RuletteCard_Result", kFullScreen);
 
-}  // namespace newcard
 }  // namespace
 
 RuletteCardResultPopupState::RuletteCardResultPopupState() {

@@ -7,31 +7,26 @@
 namespace gh {
 
 // What players write to each other.
-
-// To all on a chat channel.
-struct NormalChat : ChatMessage<NormalChat> {
+template <class Kind>
+struct WrittenChat : ChatMessage<Kind> {
     std::string language_code, msg;
-    UserData user_data;
-    GuildUserData guild_user_data;
+    CommonChat::UserData user_data;
+    CommonChat::GuildUserData guild_user_data;
 
-    void ReceiveChat() override;
     void Fields(auto&& f) {
         CommonChat::Fields(f), f("language_code", language_code), f("msg", msg), f("user_data", user_data);
         f("guild_user_data", guild_user_data);
     }
 };
 
-// To the guild.
-struct GuildChat : ChatMessage<GuildChat> {
-    std::string language_code, msg;
-    UserData user_data;
-    GuildUserData guild_user_data;
-
+// To all on a chat channel.
+struct NormalChat : WrittenChat<NormalChat> {
     void ReceiveChat() override;
-    void Fields(auto&& f) {
-        CommonChat::Fields(f), f("language_code", language_code), f("msg", msg), f("user_data", user_data);
-        f("guild_user_data", guild_user_data);
-    }
+};
+
+// To the guild.
+struct GuildChat : WrittenChat<GuildChat> {
+    void ReceiveChat() override;
 };
 
 // The guild's notice has been changed to this.

@@ -3,7 +3,6 @@
 #include <utility>
 
 #include "app/Game.h"
-#include "battle/hero/QFUnitInstance.h"
 #include "data/GeneralData.h"
 #include "engine/controls/SpriteText.h"
 #include "engine/scene/ComponentKind.h"

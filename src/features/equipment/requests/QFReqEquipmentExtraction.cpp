@@ -4,7 +4,6 @@
 #include "app/Game.h"
 #include "core/SaturatingAdd.h"
 #include "features/equipment/EquipmentManager.h"
-#include "features/equipment/QFEquipmentInstance.h"
 #include "features/equipment/screens/EquipementExtractionDisplayPopupState.h"
 #include "features/equipment/screens/EquipmentExtractionResultPopupState.h"
 #include "features/equipment/screens/EquipmentTabPanel.h"
@@ -17,7 +16,6 @@
 
 namespace gh {
 namespace {
-namespace extraction {
 
 const AtLogout reset(QFReqEquipmentExtraction::extractionType);
 
@@ -55,7 +53,6 @@ void Lose(int64_t id) {
     EquipmentManager::RemoveEquipment(id);
 }
 
-}  // namespace extraction
 }  // namespace
 
 QFReqEquipmentExtraction::Type QFReqEquipmentExtraction::extractionType;
@@ -68,14 +65,14 @@ void QFReqEquipmentExtraction::MakePacket(JSONObject& json, const std::vector<in
 }
 
 void QFReqEquipmentExtraction::ReceivePacket(JSONRef json, QFNetResult&) {
-    const ExtractionInfo gains = extraction::ReadGains(json);
+    const ExtractionInfo gains = ReadGains(json);
     CommonPacket::ReadGoodsState(json);
     if (extractionType == Type::HERO_PUB_EXTRACTION)
         EquipementExtractionDisplayPopupState::Open(gains);
     else
         EquipmentExtractionResultPopupState::Open(gains);
 
-    for (const int64_t id : CommonPacket::Ids(json["equipment_list"])) extraction::Lose(id);
+    for (const int64_t id : CommonPacket::Ids(json["equipment_list"])) Lose(id);
     auto* tab = ShownSubTab<EquipmentTabPanel>();
     if (tab && extractionType == Type::HERO_PUB_EXTRACTION) tab->ClearExtractionList();
     if (extractionType == Type::NORMAL_EXTRACTION && Game::IsStackedSubGameState(StoreHousePopupState::kId))

@@ -8,11 +8,9 @@
 
 namespace gh {
 namespace {
-namespace extractionshow {
 
 const PopupClass<EquipementExtractionDisplayPopupState> registered("Popup_EquipmentSeperatingDisplay");
 
-}  // namespace extractionshow
 }  // namespace
 
 void EquipementExtractionDisplayPopupState::Open(const ExtractionInfo& gains) {

@@ -13,7 +13,6 @@
 
 namespace gh {
 namespace {
-namespace bulkconfirm {
 
 const PopupClass<EquipmentAllSellConfirmPopupState> registered("Popup_SaleByBulk_confirm");
 
@@ -22,7 +21,6 @@ void CloseBoth() {
     Game::Popup<EquipmentAllSellPopupState>().Close();
 }
 
-}  // namespace bulkconfirm
 }  // namespace
 
 void EquipmentAllSellConfirmPopupState::OnOpen(const std::vector<std::shared_ptr<QFElementSO>>& items,
@@ -53,13 +51,13 @@ void EquipmentAllSellConfirmPopupState::OnSellButton() const {
     const std::vector<int64_t> ids = IdsOf(given.items);
     if (given.type == EQUIPMENT_MANAGE_TYPE::SELL) {
         QFNetwork::RequestPacket<QFReqGoodsSale>(ids, std::vector<int64_t>(), std::vector<int64_t>(), 1)
-            ->delSuccessCallback = [](QFNetResult&) { bulkconfirm::CloseBoth(); };
+            ->delSuccessCallback = [](QFNetResult&) { CloseBoth(); };
         return;
     }
     QFNetwork::RequestPacket<QFReqEquipmentExtraction>(ids, QFReqEquipmentExtraction::Type::HERO_PUB_BATCH_EXTRACTION,
                                                        1)
         ->delSuccessCallback = [](const QFNetResult& result) {
-        if (!result.isSucces) bulkconfirm::CloseBoth();
+        if (!result.isSucces) CloseBoth();
     };
 }
 

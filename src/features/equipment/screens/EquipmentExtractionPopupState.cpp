@@ -9,11 +9,9 @@
 
 namespace gh {
 namespace {
-namespace extractionoffer {
 
 const PopupClass<EquipmentExtractionPopupState> registered("Popup_EquipmentSeparate");
 
-}  // namespace extractionoffer
 }  // namespace
 
 void EquipmentExtractionPopupState::Open(const std::vector<std::shared_ptr<QFElementSO>>& items, EXTRACTION_TYPE type) {

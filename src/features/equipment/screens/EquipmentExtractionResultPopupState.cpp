@@ -14,7 +14,6 @@
 
 namespace gh {
 namespace {
-namespace extractionresult {
 
 const PopupClass<EquipmentExtractionResultPopupState> registered("Popup_EquipmentSeparateResult");
 
@@ -40,7 +39,6 @@ void CloseWhatHasLedHere() {
     }
 }
 
-}  // namespace extractionresult
 }  // namespace
 
 void EquipmentExtractionResultPopupState::Open(const ExtractionInfo& gains) {
@@ -63,7 +61,7 @@ void EquipmentExtractionResultPopupState::Start() {
         SetActive(path + "/mythEquip_effect", type == CORE_MYTH);
     }
     SetActive("Text_Nothing", frame == 0);
-    for (; frame < extractionresult::kFrames; ++frame) SetActive(Format("EquipmentFrame/SaleFrame_{0}", frame), false);
+    for (; frame < kFrames; ++frame) SetActive(Format("EquipmentFrame/SaleFrame_{0}", frame), false);
     BindClick("Confirm_Btn", &EquipmentExtractionResultPopupState::OnCloseButton);
 
     QFEquipmentInstance::CheckNewCoreNoti(given.quad, given.penta, given.hexa, given.myth, /*isUserStatAdd=*/true);
@@ -78,7 +76,7 @@ void EquipmentExtractionResultPopupState::End() {
 
 void EquipmentExtractionResultPopupState::OnCloseButton() {
     Close();
-    extractionresult::CloseWhatHasLedHere();
+    CloseWhatHasLedHere();
     Game::Popup<HeroPubUIPopupState>().callbackAction = nullptr;
 }
 

@@ -16,20 +16,17 @@
 
 namespace gh {
 namespace {
-namespace equipmentfilter {
 
 const PopupClass<EquipmentFilterPopupState> registered("Popup_EquipmentFilter");
 
 constexpr ItemFilterEnum kAbsent[] = {ItemFilterEnum::COUNTER, ItemFilterEnum::DEBUFF_RES};
 
-}  // namespace equipmentfilter
 }  // namespace
 
 EquipmentFilterPopupState::EquipmentFilterPopupState()
     : ItemFilterPopupState([]() -> const Kind& {
           static constexpr Kind kind{"EquipmentFilterPopupState_Title", "EquipmentFilterPopupState_Choose",
-                                     "EquipmentFilterPopupState_DoesntExistMatchedEquipment", equipmentfilter::kAbsent,
-                                     3};
+                                     "EquipmentFilterPopupState_DoesntExistMatchedEquipment", kAbsent, 3};
           return kind;
       }()) {}
 

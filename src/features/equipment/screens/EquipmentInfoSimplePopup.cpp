@@ -8,7 +8,6 @@
 
 namespace gh {
 namespace {
-namespace quickview {
 
 const TemplateComponent<EquipmentInfoSimplePopup> registered("EquipmentInfoSimplePopup");
 
@@ -50,7 +49,6 @@ Color ColorOfAdded(const EquipmentInfoSimplePopup::Opening& opening, int32_t slo
     return hasChanged ? kChanged : Color::White();
 }
 
-}  // namespace quickview
 }  // namespace
 
 void EquipmentInfoSimplePopup::OnOpen(GameObject& anchor, std::string_view templateName,
@@ -70,8 +68,8 @@ void EquipmentInfoSimplePopup::Init() {
 }
 
 void EquipmentInfoSimplePopup::SetPosition() {
-    if (currentPosition == POSITION_STATE::LEFT) Get("Popup").localPosition = quickview::m_leftPos;
-    if (currentPosition == POSITION_STATE::RIGHT) Get("Popup").localPosition = quickview::m_rightPos;
+    if (currentPosition == POSITION_STATE::LEFT) Get("Popup").localPosition = m_leftPos;
+    if (currentPosition == POSITION_STATE::RIGHT) Get("Popup").localPosition = m_rightPos;
 }
 
 void EquipmentInfoSimplePopup::SetUI() {
@@ -82,8 +80,8 @@ void EquipmentInfoSimplePopup::SetUI() {
     SetActive("Popup/OK_Button", isChoice);
     EquipmentSheet::On(Get("Popup"))
         .Show(opening_.piece, {.opensAdded = true,
-                               .optionColors = [this](int32_t line) { return quickview::ColorsOfLine(opening_, line); },
-                               .addedColor = [this](int32_t slot) { return quickview::ColorOfAdded(opening_, slot); }});
+                               .optionColors = [this](int32_t line) { return ColorsOfLine(opening_, line); },
+                               .addedColor = [this](int32_t slot) { return ColorOfAdded(opening_, slot); }});
 }
 
 // The action may open this popup anew for another piece, so it is hidden first.

@@ -7,11 +7,9 @@
 
 namespace gh {
 namespace {
-namespace gainedandheroes {
 
 const PopupClass<EquipmentSellAndExtractionExpendPopupState> registered("Popup_EquipInfoUI_TwoButton_1");
 
-}  // namespace gainedandheroes
 }  // namespace
 
 void EquipmentSellAndExtractionExpendPopupState::Open(std::shared_ptr<QFEquipmentInstance> piece,

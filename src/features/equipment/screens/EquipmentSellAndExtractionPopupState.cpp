@@ -13,11 +13,9 @@
 
 namespace gh {
 namespace {
-namespace gained {
 
 const PopupClass<EquipmentSellAndExtractionPopupState> registered("Popup_EquipInfoUI_TwoButton");
 
-}  // namespace gained
 }  // namespace
 
 void GainedPiecePopup::Start() {

@@ -26,7 +26,6 @@
 
 namespace gh {
 namespace {
-namespace equipmenttab {
 
 using OptionType = EquipmentOption::OPTION_FUNCTION_TYPE;
 
@@ -77,10 +76,9 @@ bool HoldsLegend(const QFElementSO& item) {
     return piece && piece->JewelLegendCount() > 0;
 }
 
-}  // namespace equipmenttab
 }  // namespace
 
-EquipmentTabPanel::EquipmentTabPanel() : WornGearTabPanel(equipmenttab::kKind) {}
+EquipmentTabPanel::EquipmentTabPanel() : WornGearTabPanel(kKind) {}
 
 void EquipmentTabPanel::init(AbstractTabPanel& owner) {
     WornGearTabPanel::init(owner);
@@ -94,7 +92,7 @@ void EquipmentTabPanel::init(AbstractTabPanel& owner) {
 
 const GearTabPanel::Choice* EquipmentTabPanel::CurrentChoice() const {
     using enum EquipmentTabState;
-    return state == Sell ? &equipmenttab::kChoices[0] : state == Extraction ? &equipmenttab::kChoices[1] : nullptr;
+    return state == Sell ? &kChoices[0] : state == Extraction ? &kChoices[1] : nullptr;
 }
 
 // While a filter is on, the pieces of other heroes are listed too, and in a mode the hidden ones count.
@@ -191,7 +189,7 @@ void EquipmentTabPanel::OnModeCancelButton() {
 }
 
 void EquipmentTabPanel::OnSellButton() {
-    if (std::ranges::any_of(chosenItems, [](const Item& item) { return equipmenttab::HoldsLegend(*item); }))
+    if (std::ranges::any_of(chosenItems, [](const Item& item) { return HoldsLegend(*item); }))
         return GameUI::ToastPopupMessegeWithTextID("EquipmentTabPanel_CannotSellSellListIncludingLegendJewel");
     Hall().callbackAction = [tab = Ref(this)](const std::any&) {
         if (tab) tab->UpdateItemDB();
@@ -238,7 +236,7 @@ int32_t EquipmentTabPanel::HaveFilterOptionListInEquipment(std::span<const ItemF
     const auto most = static_cast<int32_t>(filters.size());
     int32_t sum = 0;
     for (const ItemFilterEnum filter : filters) {
-        const int32_t count = std::max(equipmenttab::HaveFilterOptionInEquipment(filter, *piece, attribute), 0);
+        const int32_t count = std::max(HaveFilterOptionInEquipment(filter, *piece, attribute), 0);
         sum += isAccessory && most == 3 ? count : std::min(count, 1);
     }
     return sum < (isAccessory ? most : std::min(most, 2)) ? 0 : sum;
@@ -246,8 +244,7 @@ int32_t EquipmentTabPanel::HaveFilterOptionListInEquipment(std::span<const ItemF
 
 int32_t EquipmentTabPanel::GetFirstFilterOption(const QFEquipmentInstance& piece, Unit::AttributeType attribute) {
     for (int32_t filter = 0; filter < static_cast<int32_t>(ItemFilterEnum::MAX); ++filter) {
-        if (equipmenttab::HaveFilterOptionInEquipment(static_cast<ItemFilterEnum>(filter), piece, attribute) > 0)
-            return filter;
+        if (HaveFilterOptionInEquipment(static_cast<ItemFilterEnum>(filter), piece, attribute) > 0) return filter;
     }
     return static_cast<int32_t>(ItemFilterEnum::MAX);
 }

@@ -2,11 +2,9 @@
 
 namespace gh {
 namespace {
-namespace transcendguide {
 
 const PopupClass<EquipmentTranscendGuidePopupState> registered("Popup_EquipTranscend_Tuto");
 
-}  // namespace transcendguide
 }  // namespace
 
 void EquipmentTranscendGuidePopupState::Start() {

@@ -15,7 +15,6 @@
 
 namespace gh {
 namespace {
-namespace fitunits {
 
 const TemplateComponent<FitUnitsPopup> registered("FitUnitsPopup");
 
@@ -37,7 +36,6 @@ void Mark(UnitIconInfo& entry) {
     entry.bSelect = isSelling && entry.m_unit && gear->SelectedUnit() && entry.m_unit->id == gear->SelectedUnit()->id;
 }
 
-}  // namespace fitunits
 }  // namespace
 
 void FitUnitsPopup::ShowPopup(HeroManageTabPanel& owner, const Piece& piece, std::function<void()> onClosed) {
@@ -78,13 +76,13 @@ void FitUnitsPopup::ShowWorn(const Hero& hero) const {
 
 void FitUnitsPopup::Bind() {
     BindClick("closeButton", &FitUnitsPopup::OnCloseButton);
-    for (const auto& [heroClass, path] : fitunits::kClasses)
+    for (const auto& [heroClass, path] : kClasses)
         BindClick(path, [this, heroClass = heroClass] { OnClassButton(heroClass); });
     // The tap comes before the toggle moves.
-    BindClick(fitunits::kOnlyMine, [this] {
+    BindClick(kOnlyMine, [this] {
         fitting_.onlyOwn = !fitting_.onlyOwn;
         SetFitHeroList(/*isFirst=*/false);
-        Get<Toggle>(fitunits::kOnlyMine).ShowOn(!fitting_.onlyOwn);
+        Get<Toggle>(kOnlyMine).ShowOn(!fitting_.onlyOwn);
     });
 }
 
@@ -93,19 +91,18 @@ void FitUnitsPopup::OnClassButton(FittingHeroes::Class heroClass) {
 }
 
 void FitUnitsPopup::ShowSwitches() const {
-    Get<Toggle>(fitunits::kOnlyMine).ShowOn(fitting_.onlyOwn);
-    for (const auto& [heroClass, path] : fitunits::kClasses)
-        SetActive(std::string(path) + "/Off", !fitting_.IsOn(heroClass));
+    Get<Toggle>(kOnlyMine).ShowOn(fitting_.onlyOwn);
+    for (const auto& [heroClass, path] : kClasses) SetActive(std::string(path) + "/Off", !fitting_.IsOn(heroClass));
 }
 
 void FitUnitsPopup::SetFitHeroList(bool isFirst) {
     auto heroes = fitting_.Of(*m_item, /*fallBack=*/isFirst);
     ShowSwitches();
     ShowWorn(nullptr);
-    SetActive(fitunits::kHeroes, !heroes.empty());
+    SetActive(kHeroes, !heroes.empty());
     SetActive("Empty", heroes.empty());
     if (heroes.empty()) return;
-    auto& list = Get<UnitScrollList>(fitunits::kList);
+    auto& list = Get<UnitScrollList>(kList);
     list.Clear(false);
     list.SetIconInfoFilterDelegate({this, &FitUnitsPopup::MarkHero});
     list.SetIconInfoTapDelegate({this, &FitUnitsPopup::OnHero});
@@ -113,14 +110,14 @@ void FitUnitsPopup::SetFitHeroList(bool isFirst) {
 }
 
 void FitUnitsPopup::MarkHero(UnitIconInfo& entry) {
-    fitunits::Mark(entry);
+    Mark(entry);
     if (chosen_ && entry.m_unit == chosen_) entry.bSelect = true;
 }
 
 void FitUnitsPopup::OnHero(UnitIconInfo& entry) {
     const Hero hero = entry.m_unit;
     chosen_ = hero && FittingHeroes::IsOwned(*hero) ? hero : nullptr;
-    Get<UnitScrollList>(fitunits::kList).ResetIconInfoFilterDelegate({this, &FitUnitsPopup::MarkHero});
+    Get<UnitScrollList>(kList).ResetIconInfoFilterDelegate({this, &FitUnitsPopup::MarkHero});
     if (onHero_ && chosen_) onHero_(hero);
 }
 
@@ -137,7 +134,7 @@ void FitUnitsPopup::OnCloseButton() {
 }
 
 void FitUnitsPopup::ReleasePoolObject() const {
-    Get<UnitScrollList>(fitunits::kList).End();
+    Get<UnitScrollList>(kList).End();
 }
 
 }  // namespace gh

@@ -11,7 +11,6 @@
 
 namespace gh {
 namespace {
-namespace precious {
 
 const PopupClass<WarningPopupState> registered("Popup_Warning");
 
@@ -29,14 +28,13 @@ bool WearsPrecious(const QFUnitInstance& hero) {
                                [&](auto type) { return IsPrecious(hero.GetEquipment(type).get()); });
 }
 
-}  // namespace precious
 }  // namespace
 
 bool WarningPopupState::CheckMix(const QFElementSO* thing) {
     constexpr int32_t kLevelOfJewel = 2;
-    if (const auto* hero = dynamic_cast<const QFUnitInstance*>(thing)) return precious::WearsPrecious(*hero);
+    if (const auto* hero = dynamic_cast<const QFUnitInstance*>(thing)) return WearsPrecious(*hero);
     if (const auto* jewel = dynamic_cast<const QFJewelInstance*>(thing)) return jewel->powerup_lv >= kLevelOfJewel;
-    return precious::IsPrecious(dynamic_cast<const QFEquipmentInstance*>(thing));
+    return IsPrecious(dynamic_cast<const QFEquipmentInstance*>(thing));
 }
 
 bool WarningPopupState::CheckSell(const QFElementSO* thing) {

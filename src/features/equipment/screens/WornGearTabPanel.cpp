@@ -31,7 +31,6 @@
 
 namespace gh {
 namespace {
-namespace worn {
 
 constexpr std::string_view kSkills = "06Popup", kSkillToggle = "00Title/Button";
 constexpr float kIconSize = 135, kSelectedSize = 145, kGridUnderSkills = 342, kGridAlone = 438;
@@ -70,7 +69,6 @@ void ReportAwakening(const QFUnitInstance& hero, const AwakenedSkill& skill, int
     CountForBeginnerQuest(BeginnerQuest::CATEGORY::EquipmentDungeon, {AWAKENSKILL_OPEN_LAVAGT}, hero, skillId);
 }
 
-}  // namespace worn
 }  // namespace
 
 // --- Its life
@@ -78,11 +76,11 @@ void ReportAwakening(const QFUnitInstance& hero, const AwakenedSkill& skill, int
 void WornGearTabPanel::init(AbstractTabPanel& owner) {
     Skills().Bind();
     for (int32_t slot = 0; slot < EquipmentSys::TYPE_MAX; ++slot)
-        BindTap(worn::SlotOf(slot), [this, slot] { OnEquipedButton(slot); });
+        BindTap(SlotOf(slot), [this, slot] { OnEquipedButton(slot); });
     // The tap comes before the toggle moves.
-    BindTap(worn::kSkillToggle, [this] {
+    BindTap(kSkillToggle, [this] {
         ShowSkills(!IsShowingSkills());
-        Get<Toggle>(worn::kSkillToggle).ShowOn(!IsShowingSkills());
+        Get<Toggle>(kSkillToggle).ShowOn(!IsShowingSkills());
         MarkAgain();
     });
     GearTabPanel::init(owner);
@@ -105,14 +103,14 @@ void WornGearTabPanel::hide() {
 
 void WornGearTabPanel::destroy() {
     Skills().Clear();
-    for (int32_t slot = 0; slot < EquipmentSys::TYPE_MAX; ++slot) worn::IconOn(*this, slot).ReleaseObject();
+    for (int32_t slot = 0; slot < EquipmentSys::TYPE_MAX; ++slot) IconOn(*this, slot).ReleaseObject();
     GearTabPanel::destroy();
 }
 
 void WornGearTabPanel::ExplainSkillsOnce() const {
     constexpr TutorialType kTutorial = TutorialType::SkillManagement;
     if (!TutorialManager::IsStartLevelReached(kTutorial) || TutorialManager::IsTutorialCleared(kTutorial) ||
-        std::exchange(worn::hasExplainedSkills, true))
+        std::exchange(hasExplainedSkills, true))
         return;
     GameUI::OpenExplainPopup(EXPLAIN_STATE::TUTO_SKILL_MANAGEMENT);
     TutorialManager::SetTutorialClear(kTutorial);
@@ -139,16 +137,16 @@ void WornGearTabPanel::ShowWornPieces() const {
                                                            hero.equiped_accessory};
     const Piece& selected = InventoryInfo::Instance().Select_Unit_Equiped_Equipment;
     for (int32_t slot = 0; slot < std::ssize(pieces); ++slot) {
-        const ObjectPart button(Get(worn::SlotOf(slot)));
+        const ObjectPart button(Get(SlotOf(slot)));
         button.SetActive("Plus", hero.canEquipItem() && !pieces[slot]);
         button.SetActive("Locked", !hero.canEquipItem());
         button.SetActive(Format("Equip0{0}", slot + 1), !pieces[slot]);
 
-        ItemIcon& icon = worn::IconOn(*this, slot);
+        ItemIcon& icon = IconOn(*this, slot);
         icon.Clear();
         if (!pieces[slot]) continue;
         const bool isSelected = pieces[slot] == selected;
-        const float size = isSelected ? worn::kSelectedSize : worn::kIconSize;
+        const float size = isSelected ? kSelectedSize : kIconSize;
         icon.SetItem(pieces[slot]);
         icon.SetSize(size, size);
         icon.MarkSelect(isSelected);
@@ -164,7 +162,7 @@ void WornGearTabPanel::OnEquipedButton(int32_t slot) {
         selected = nullptr;
         recommendation.IsRecommend = false;
     } else {
-        selected = std::dynamic_pointer_cast<QFEquipmentInstance>(worn::IconOn(*this, slot).GetItem());
+        selected = std::dynamic_pointer_cast<QFEquipmentInstance>(IconOn(*this, slot).GetItem());
         if (selected)
             recommendation.IsRecommend = false;
         else
@@ -181,7 +179,7 @@ void WornGearTabPanel::SelectWorn(const Piece& piece) {
 
 void WornGearTabPanel::DeselectEquipedItem() {
     const Piece selected = std::exchange(InventoryInfo::Instance().Select_Unit_Equiped_Equipment, nullptr);
-    if (const int32_t slot = GetEquipedIndex(selected.get()); slot >= 0) worn::IconOn(*this, slot).MarkSelect(false);
+    if (const int32_t slot = GetEquipedIndex(selected.get()); slot >= 0) IconOn(*this, slot).MarkSelect(false);
 }
 
 // --- The mini popups
@@ -235,22 +233,22 @@ void WornGearTabPanel::SelectEquiptedJewel(ItemMiniPopup& popup, const Piece& pi
 // --- The skills
 
 AwakenedSkillView& WornGearTabPanel::Skills() const {
-    return Get(worn::kSkills).GetOrAddComponent<AwakenedSkillView>();
+    return Get(kSkills).GetOrAddComponent<AwakenedSkillView>();
 }
 
 bool WornGearTabPanel::IsShowingSkills() const {
-    return Get(worn::kSkills).ActiveSelf();
+    return Get(kSkills).ActiveSelf();
 }
 
 void WornGearTabPanel::ShowSkills(bool shown) {
-    SetActive(worn::kSkills, shown);
-    Get<Toggle>(worn::kSkillToggle).ShowOn(shown);
+    SetActive(kSkills, shown);
+    Get<Toggle>(kSkillToggle).ShowOn(shown);
     ShowGridFrame();
     if (shown && SelectedUnit()) Skills().Show(*SelectedUnit());
 }
 
 float WornGearTabPanel::GridHeight() const {
-    return IsShowingSkills() ? worn::kGridUnderSkills : worn::kGridAlone;
+    return IsShowingSkills() ? kGridUnderSkills : kGridAlone;
 }
 
 void WornGearTabPanel::SetupPrevAwakenSkillState() {
@@ -273,7 +271,7 @@ void WornGearTabPanel::RefreshChangedAwakenSkill() {
         if (!TellLater(index, std::exchange(seconds, seconds + 2)) || !isAwake) continue;
         if (GameObject* icon = Skills().IconOf(*skill)) PlayWearEffect(*icon);
         QFSound::PlaySE("request04");
-        worn::ReportAwakening(*hero, *skill, hero->RSC()->awakened_skill_id_list[index]);
+        ReportAwakening(*hero, *skill, hero->RSC()->awakened_skill_id_list[index]);
     }
     if (seconds > 1) prevAwakenSkillState.clear();
 }
@@ -331,8 +329,7 @@ void WornGearTabPanel::OnJewelMoved() {
 void WornGearTabPanel::OnPieceMounted(const Piece& piece) {
     DeselectEquipedItem();
     DeselectItemList();
-    if (const int32_t slot = GetEquipedIndex(piece.get()); slot >= 0)
-        PlayWearEffect(worn::IconOn(*this, slot).Object());
+    if (const int32_t slot = GetEquipedIndex(piece.get()); slot >= 0) PlayWearEffect(IconOn(*this, slot).Object());
     InventoryInfo::Instance().Select_Unit_Equiped_Equipment = piece;
     InventoryInfo::Instance().Select_Equipment = nullptr;
     QFSound::PlaySE("request03");

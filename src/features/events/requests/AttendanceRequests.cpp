@@ -14,7 +14,6 @@
 #include "net/AskAgain.h"
 #include "net/replies/GoodsLists.h"
 #include "net/replies/GoodsState.h"
-#include "net/replies/Reading.h"
 #include "player/UserStat.h"
 
 namespace gh {

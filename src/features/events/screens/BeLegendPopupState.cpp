@@ -5,7 +5,6 @@
 
 #include "app/Game.h"
 #include "data/schema/ArenaRows.h"
-#include "engine/controls/Button.h"
 #include "features/events/UserEventStat.h"
 #include "features/events/requests/QFReqEventBeLegendState.h"
 #include "net/QFNetwork.h"

@@ -2,7 +2,6 @@
 
 #include <array>
 
-#include "battle/hero/QFUnitInstance.h"
 #include "core/TimeDealer.h"
 #include "features/exploration/Expeditions.h"
 #include "features/exploration/ExploreDB.h"

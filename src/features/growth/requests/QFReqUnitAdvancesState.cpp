@@ -8,11 +8,9 @@
 
 namespace gh {
 namespace {
-namespace advances {
 
 const RegisteredRequest<QFReqUnitAdvancesState> registeredState;
 
-}  // namespace advances
 }  // namespace
 
 void QFReqUnitAdvancesState::ReqUnitAdvancesState(JSONRef json, QFNetResult&) {

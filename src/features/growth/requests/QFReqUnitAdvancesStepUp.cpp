@@ -17,7 +17,6 @@
 
 namespace gh {
 namespace {
-namespace stepup {
 
 // Before the last step the server says false in the hero's place.
 std::shared_ptr<QFUnitInstance> ReadNewHero(JSONRef json) {
@@ -30,7 +29,6 @@ std::shared_ptr<QFUnitInstance> ReadNewHero(JSONRef json) {
     return hero;
 }
 
-}  // namespace stepup
 }  // namespace
 
 void QFReqUnitAdvancesStepUp::MakePacket(JSONObject& json, int32_t advancedHeroRscId, int64_t usedUpHero) {
@@ -44,7 +42,7 @@ void QFReqUnitAdvancesStepUp::ReceivePacket(JSONRef json, QFNetResult& netResult
     UserStat::MyStat().advances_soul_info->SetJsonToData(json["unit_advances_soul_list"]);
     for (const int64_t id : CommonPacket::Ids(json["delete_unit_id_list"])) UsedUpHeroes::Remove(id);
     UsedUpHeroes::RemoveGear(json);
-    const auto hero = stepup::ReadNewHero(json["unit_advances_new"]);
+    const auto hero = ReadNewHero(json["unit_advances_new"]);
     Game::Popup<StoreHousePopupState>().AdvancesUnitStepUp(netResult.RequestJSONData()["reqdata"]["rsc_id"].Int32(),
                                                            hero);
 }

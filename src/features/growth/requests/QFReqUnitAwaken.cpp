@@ -11,7 +11,6 @@
 
 namespace gh {
 namespace {
-namespace awaken {
 
 // None for one whom the player does not have.
 std::shared_ptr<QFUnitInstance> ReadHero(JSONRef json) {
@@ -25,7 +24,6 @@ std::shared_ptr<QFUnitInstance> ReadHero(JSONRef json) {
     return hero;
 }
 
-}  // namespace awaken
 }  // namespace
 
 void QFReqUnitAwaken::MakePacket(JSONObject& json, int64_t target, int64_t material) {
@@ -34,7 +32,7 @@ void QFReqUnitAwaken::MakePacket(JSONObject& json, int64_t target, int64_t mater
 }
 
 void QFReqUnitAwaken::ReceivePacket(JSONRef json, QFNetResult& netResult) {
-    const auto hero = awaken::ReadHero(json);
+    const auto hero = ReadHero(json);
     GrowthReports::ReadEvents(json, netResult);
     GearReplies::RunHallAction(hero ? std::any(hero) : std::any());
     if (!hero) return;
@@ -50,7 +48,7 @@ void QFReqUnitAwakenCancel::MakePacket(JSONObject& json, int64_t target, int64_t
 }
 
 void QFReqUnitAwakenCancel::ReceivePacket(JSONRef json, QFNetResult&) {
-    const auto hero = awaken::ReadHero(json);
+    const auto hero = ReadHero(json);
     GearReplies::RunHallAction(hero ? std::any(hero) : std::any());
 }
 

@@ -10,14 +10,12 @@
 #include "features/growth/requests/GrowthReports.h"
 #include "features/guides/GuideQuestManager.h"
 #include "features/guild/GuildMissionManager.h"
-#include "features/heroes/UnitManager.h"
 #include "features/items/GearReplies.h"
 #include "net/replies/GoodsState.h"
 #include "net/replies/Reading.h"
 
 namespace gh {
 namespace {
-namespace powerup {
 
 using State = PowerUpReterun::MaterialUnitInfo::PowerUpState;
 
@@ -90,7 +88,6 @@ void ReportTry(QFUnitInstance& hero, State state) {
                                     {hero, {QFGuild::CONDITION_TYPE::HERO_POWERUP, 1}});
 }
 
-}  // namespace powerup
 }  // namespace
 
 void QFReqUnitPowerup::MakePacket(JSONObject& json, int64_t target, bool isOneSuccessEnough,
@@ -106,19 +103,19 @@ void QFReqUnitPowerup::ReceivePacket(JSONRef json, QFNetResult&) {
                            .targetUnit = GearReplies::OwnHero(json["original_unit_id"].Int64())};
     const auto hero = outcome.targetUnit;
     if (const JSONRef grown = json["powerup_unit"]; hero && !grown.IsNull()) {
-        outcome.changedValues = powerup::Grow(*hero, grown["powerup_lv"].Int32());
+        outcome.changedValues = Grow(*hero, grown["powerup_lv"].Int32());
         hero->powerup_bonus_rate = grown["powerup_bonus_rate"].Int32();
     }
-    powerup::ReadMaterials(json, outcome);
-    powerup::RemoveMaterials(json, outcome.state_max);
+    ReadMaterials(json, outcome);
+    RemoveMaterials(json, outcome.state_max);
     GearReplies::RunHallAction(hero ? std::any(outcome) : std::any());
     CommonPacket::ReadGoodsState(json);
 
     GuideQuestManager::DoQuest(GuideQuest::QUEST_TYPE::UNIT_POWERUP, outcome.state_max);
     if (!hero) return;
-    powerup::ReportBeginnerQuest(*hero);
+    ReportBeginnerQuest(*hero);
     for (const auto& material : outcome.combine_materialList) {
-        if (material.state != powerup::State::None) powerup::ReportTry(*hero, material.state);
+        if (material.state != State::None) ReportTry(*hero, material.state);
     }
 }
 

@@ -11,7 +11,6 @@
 
 namespace gh {
 namespace {
-namespace enhance {
 
 void Announce(const SkillGain& skill) {
     const ActiveSkill* row = skill.hero->GetRealActiveSkill(skill.order, /*bSetCoolTime=*/true);
@@ -42,7 +41,6 @@ SkillGain ReadGain(JSONRef json, const std::shared_ptr<QFUnitInstance>& hero) {
     return shown;
 }
 
-}  // namespace enhance
 }  // namespace
 
 void QFReqUnitSkillPowerup::MakePacket(JSONObject& json, int64_t target, int64_t material) {
@@ -53,8 +51,7 @@ void QFReqUnitSkillPowerup::MakePacket(JSONObject& json, int64_t target, int64_t
 void QFReqUnitSkillPowerup::ReceivePacket(JSONRef json, QFNetResult&) {
     UsedUpHeroes::Remove(json["material_unit_id"].Int64());
     if (const JSONRef lost = json["deleted_goods_list"]; !lost.IsNull()) UsedUpHeroes::RemoveGear(lost);
-    const SkillGain skill =
-        enhance::ReadGain(json["powerup_unit"], GearReplies::OwnHero(json["original_unit_id"].Int64()));
+    const SkillGain skill = ReadGain(json["powerup_unit"], GearReplies::OwnHero(json["original_unit_id"].Int64()));
     CommonPacket::ReadGoodsState(json);
     GearReplies::RunHallAction(skill.hero ? std::any(skill) : std::any());
 }
@@ -66,7 +63,7 @@ void QFReqUnitSkillPowerupRevision::MakePacket(JSONObject& json, int64_t hero, i
 }
 
 void QFReqUnitSkillPowerupRevision::ReceivePacket(JSONRef json, QFNetResult&) {
-    const SkillGain skill = enhance::ReadGain(json["powerup_unit"], GearReplies::OwnHero(json["unit_id"].Int64()));
+    const SkillGain skill = ReadGain(json["powerup_unit"], GearReplies::OwnHero(json["unit_id"].Int64()));
     CommonPacket::ReadGoodsState(json);
     SkillEnhanceDisplayPopupState::OpenPopup(skill);
 }

@@ -13,11 +13,9 @@
 
 namespace gh {
 namespace {
-namespace farmingpoints {
 
 const PopupClass<AdvancesFarmingPointSalePopupState> registered("Advence/Popup_Advence_TicketSale");
 
-}  // namespace farmingpoints
 }  // namespace
 
 void AdvancesFarmingPointSalePopupState::OnOpen(const Shop* goods) {

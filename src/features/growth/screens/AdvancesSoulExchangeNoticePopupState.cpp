@@ -7,11 +7,9 @@
 
 namespace gh {
 namespace {
-namespace soulnotice {
 
 const PopupClass<AdvancesSoulExchangeNoticePopupState> registered("Advence/Popup_Advence_ExchangeNotice");
 
-}  // namespace soulnotice
 }  // namespace
 
 void AdvancesSoulExchangeNoticePopupState::Start() {

@@ -11,11 +11,9 @@
 
 namespace gh {
 namespace {
-namespace soulbox {
 
 const TemplateComponent<AdvancesSoulSelectPopup> registered("AdvancesSoulSelectPopup");
 
-}  // namespace soulbox
 }  // namespace
 
 void AdvancesSoulSelectPopup::OnOpen() {

@@ -12,7 +12,6 @@
 
 namespace gh {
 namespace {
-namespace advancestep {
 
 const PopupClass<AdvancesUnitNoticePopupState> registered("Advence/Popup_Advence_Notice");
 
@@ -21,7 +20,6 @@ int32_t CostOf(const AdvanceStep& step) {
     return hero ? hero->GetAdvancesCondition().gold_amount : 0;
 }
 
-}  // namespace advancestep
 }  // namespace
 
 void AdvancesUnitNoticePopupState::Start() {
@@ -32,13 +30,13 @@ void AdvancesUnitNoticePopupState::Start() {
         SetTextById("01Level/02Level", "Common_AdvanceLv", done + 1);
     else
         SetTextById("01Level/02Level", "AdvancesUnitNoticePopupState_GetUnit");
-    Get<CurrencyText>("04/Text").SetCost(QFGoodsType::Type::GOLD, advancestep::CostOf(given));
+    Get<CurrencyText>("04/Text").SetCost(QFGoodsType::Type::GOLD, CostOf(given));
     BindClick("03Button_Ok", &AdvancesUnitNoticePopupState::OnConfirm);
 }
 
 void AdvancesUnitNoticePopupState::OnConfirm() {
     const AdvanceStep step = given;
-    const bool canPay = TakingOff::HasGold(advancestep::CostOf(step));
+    const bool canPay = TakingOff::HasGold(CostOf(step));
     Close();
     if (canPay) StepUp(step);
 }

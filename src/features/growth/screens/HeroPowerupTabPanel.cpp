@@ -21,7 +21,6 @@
 
 namespace gh {
 namespace {
-namespace growthtab {
 
 template <class Panel>
 GrowthSubTabPanel& On(GameObject& object) {
@@ -50,13 +49,12 @@ std::string ButtonOf(int32_t subTab) {
     return Format("01Left_SubTab/0{0}", subTab);
 }
 
-}  // namespace growthtab
 }  // namespace
 
 void HeroPowerupTabPanel::init(PopupState& owner) {
     AbstractTabPanel::init(owner);
-    for (int32_t subTab = 1; subTab <= std::ssize(growthtab::kSubTabs); ++subTab)
-        BindTap(growthtab::ButtonOf(subTab), [this, subTab] { OnSubTabButton(subTab); });
+    for (int32_t subTab = 1; subTab <= std::ssize(kSubTabs); ++subTab)
+        BindTap(ButtonOf(subTab), [this, subTab] { OnSubTabButton(subTab); });
 }
 
 void HeroPowerupTabPanel::open() {
@@ -86,13 +84,13 @@ void HeroPowerupTabPanel::OnSubTabButton(int32_t subTab) {
 }
 
 void HeroPowerupTabPanel::UpdateSubTab(int32_t subTab) {
-    if (subTab < 1 || subTab > std::ssize(growthtab::kSubTabs) || (shown_ && shown_->subTab == subTab)) return;
+    if (subTab < 1 || subTab > std::ssize(kSubTabs) || (shown_ && shown_->subTab == subTab)) return;
     if (shown_) shown_->hide();
-    Get<RadioButton>(growthtab::ButtonOf(subTab)).SetValue(true);
+    Get<RadioButton>(ButtonOf(subTab)).SetValue(true);
 
-    const growthtab::SubTab& row = growthtab::kSubTabs[subTab - 1];
-    GrowthSubTabPanel& panel = row.PanelOn(
-        PlaceTab(Format("Prefabs/ModelessPopupUIs/HeroPub/HeroPowerup/{0}", row.name), growthtab::kPanelPlace));
+    const SubTab& row = kSubTabs[subTab - 1];
+    GrowthSubTabPanel& panel =
+        row.PanelOn(PlaceTab(Format("Prefabs/ModelessPopupUIs/HeroPub/HeroPowerup/{0}", row.name), kPanelPlace));
     panel.subTab = subTab;
     shown_ = panel;
     if (!panel.parentTabPanel) panel.init(*this);

@@ -6,14 +6,12 @@
 
 namespace gh {
 namespace {
-namespace powerup {
 
 const PopupClass<PowerUpPopupState> registered("Popup_PowerUp");
 
 constexpr int kSeconds = 3;
 constexpr float kAtZero = 0.2f;
 
-}  // namespace powerup
 }  // namespace
 
 void PowerUpPopupState::Start() {
@@ -76,9 +74,9 @@ void PowerUpPopupState::ShowCountdown(bool isCounting) const {
 }
 
 Routine PowerUpPopupState::CountDown() {
-    for (int left = powerup::kSeconds; left >= 0; --left) {
+    for (int left = kSeconds; left >= 0; --left) {
         SetText("BT_2Button/BT02_one/Count/Text_Button_Replay", std::to_string(left));
-        co_await Seconds(left > 0 ? 1 : powerup::kAtZero);
+        co_await Seconds(left > 0 ? 1 : kAtZero);
     }
     Execute(Answer::Repeat);
 }

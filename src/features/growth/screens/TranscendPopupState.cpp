@@ -6,11 +6,9 @@
 
 namespace gh {
 namespace {
-namespace transcend {
 
 const PopupClass<TranscendPopupState> registered("Popup_Transcend");
 
-}  // namespace transcend
 }  // namespace
 
 void TranscendPopupState::Start() {

@@ -15,7 +15,6 @@
 
 namespace gh {
 namespace {
-namespace quest {
 
 // The kinds' replies differ in a word of the names.
 struct Names {
@@ -112,39 +111,38 @@ void ReadReward(JSONRef json) {
     QFNetwork::RequestPacketByUnLock<QFReqMessageList>();
 }
 
-}  // namespace quest
 }  // namespace
 
 void QFReqQuestGuideBeginnerAction::MakePacket(JSONObject& json, const QuestRecords::Report& report) {
-    quest::MakeReport<quest::Guide>(json, report);
+    MakeReport<Guide>(json, report);
 }
 void QFReqQuestGuideBeginnerAction::ReceivePacket(JSONRef json, QFNetResult&) {
-    quest::ReadAction<quest::Guide>(json);
+    ReadAction<Guide>(json);
 }
 void QFReqQuestGuideBeginnerReward::MakePacket(JSONObject& json, int32_t questId) {
-    json.AddField(quest::Guide::names.id, questId);
+    json.AddField(Guide::names.id, questId);
 }
 void QFReqQuestGuideBeginnerReward::ReceivePacket(JSONRef json, QFNetResult&) {
-    quest::ReadReward<quest::Guide>(json);
+    ReadReward<Guide>(json);
 }
 void QFReqQuestGuideBeginnerState::ReqQuestGuideBeginnerState(JSONRef json, QFNetResult&) {
-    quest::ReadState<quest::Guide>(json);
+    ReadState<Guide>(json);
 }
 
 void QFReqQuestBeginnerAction::MakePacket(JSONObject& json, const QuestRecords::Report& report) {
-    quest::MakeReport<quest::Beginner>(json, report);
+    MakeReport<Beginner>(json, report);
 }
 void QFReqQuestBeginnerAction::ReceivePacket(JSONRef json, QFNetResult&) {
-    quest::ReadAction<quest::Beginner>(json);
+    ReadAction<Beginner>(json);
 }
 void QFReqQuestBeginnerReward::MakePacket(JSONObject& json, int32_t questId) {
-    json.AddField(quest::Beginner::names.id, questId);
+    json.AddField(Beginner::names.id, questId);
 }
 void QFReqQuestBeginnerReward::ReceivePacket(JSONRef json, QFNetResult&) {
-    quest::ReadReward<quest::Beginner>(json);
+    ReadReward<Beginner>(json);
 }
 void QFReqQuestBeginnerState::ReqQuestBeginnerState(JSONRef json, QFNetResult&) {
-    quest::ReadState<quest::Beginner>(json);
+    ReadState<Beginner>(json);
 }
 
 }  // namespace gh

@@ -12,7 +12,6 @@
 #include "features/guild/screens/GuildPopupState.h"
 #include "net/QFNetwork.h"
 #include "net/replies/GoodsState.h"
-#include "net/replies/Reading.h"
 #include "player/PlayerInfo.h"
 #include "player/UserStat.h"
 #include "ui/GameUI.h"

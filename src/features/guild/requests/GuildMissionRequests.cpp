@@ -10,7 +10,6 @@
 #include "features/guild/screens/GuildPopupState.h"
 #include "features/social/requests/QFReqMessageList.h"
 #include "net/QFNetwork.h"
-#include "net/replies/Reading.h"
 #include "player/PlayerInfo.h"
 #include "player/UserStat.h"
 #include "ui/GameUI.h"

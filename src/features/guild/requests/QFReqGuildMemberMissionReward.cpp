@@ -1,7 +1,6 @@
 #include <algorithm>
 #include <iterator>
 
-#include "app/Game.h"
 #include "core/SaturatingAdd.h"
 #include "engine/text/Parse.h"
 #include "features/guides/NoticeGuideData.h"

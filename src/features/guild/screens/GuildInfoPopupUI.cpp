@@ -16,7 +16,6 @@
 
 namespace gh {
 namespace {
-namespace guildinfo {
 
 const PopupClass<GuildInfoPopupUI> registered("Popup_GuildInfoUI2");
 
@@ -61,14 +60,13 @@ void Forget(GUILD_INFO_TYPE type, int32_t guildId) {
         Game::Popup<GuildPopupState>().UpdatePanelUI();
 }
 
-}  // namespace guildinfo
 }  // namespace
 
 void GuildInfoPopupUI::Open(GUILD_INFO_TYPE type, const std::shared_ptr<GuildTotalInfo>& guild) {
     if (!guild) return;
     // Whom a guild has invited, it takes at once, wherever it was found.
-    const bool isInvited = guildinfo::IsToJoin(type) &&
-                           GuildDataManager::findGuildInfo().GetGuildInfoByGuildId(guild->guild_info.guild_id);
+    const bool isInvited =
+        IsToJoin(type) && GuildDataManager::findGuildInfo().GetGuildInfoByGuildId(guild->guild_info.guild_id);
     Game::Push<GuildInfoPopupUI>({.type = isInvited ? GUILD_REQUEST : type, .guild = guild});
 }
 
@@ -76,7 +74,7 @@ void GuildInfoPopupUI::Start() {
     Observe(RankData::Instance());
     BindTap("Popup/Button_Close", [this] { Close(); }, kChoose);
     BindTap("Popup/Button_Join", &GuildInfoPopupUI::OnJoin, kChoose);
-    const bool isToJoin = guildinfo::IsToJoin(given.type);
+    const bool isToJoin = IsToJoin(given.type);
     SetActive("Popup/Button_Join", isToJoin);
     SetActive("Popup/Text_Bottom", isToJoin);
     SetTextById("Popup/Button_Join/Text",
@@ -86,7 +84,7 @@ void GuildInfoPopupUI::Start() {
 }
 
 void GuildInfoPopupUI::GameLoop() {
-    SetText("Popup/Text_Bottom", guildinfo::JoinNotice(given));
+    SetText("Popup/Text_Bottom", JoinNotice(given));
 }
 
 void GuildInfoPopupUI::ShowGuild() const {
@@ -110,16 +108,15 @@ void GuildInfoPopupUI::UpdateRankDB_UserInfo(int32_t, const std::vector<int64_t>
 
 bool GuildInfoPopupUI::Join(GUILD_INFO_TYPE type, const GuildTotalInfo& guild) {
     const int32_t id = guild.guild_info.guild_id;
-    if (guildinfo::WaitFor(id) > 0) {
-        MessagePopupState::OpenPopup(
-            {LocalizedText::Get("Common_Notice"), [id] { return guildinfo::RejoinNotice(id); }});
+    if (WaitFor(id) > 0) {
+        MessagePopupState::OpenPopup({LocalizedText::Get("Common_Notice"), [id] { return RejoinNotice(id); }});
         return false;
     }
     const QFNetResultPtr request =
         type == GUILD_REQUEST ? QFNetwork::RequestPacket<QFReqGuildRequestUserAccept>(id)
                               : QFNetwork::RequestPacket<QFReqGuildRequestUserSend>(id, guild.ManagerPlatformIds());
     request->delSuccessCallback = [type, id](const QFNetResult& result) {
-        if (result.isSucces) guildinfo::Forget(type, id);
+        if (result.isSucces) Forget(type, id);
     };
     return true;
 }

@@ -18,7 +18,6 @@
 
 namespace gh {
 namespace {
-namespace recruiting {
 
 struct ApplicantCard : PlayerCard {
     void Show(const std::shared_ptr<GuildRecvUserInfo>& applicant) { PlayerCard::Show(applicant); }
@@ -43,23 +42,21 @@ void Redraw() {
         Game::Popup<GuildPopupState>().UpdatePanelUI();
 }
 
-}  // namespace recruiting
 }  // namespace
 
 GuildRefreshTimeInfo* GuildRecruitPanel::Record() const {
-    return &recruiting::Asked();
+    return &Asked();
 }
 
 void GuildRecruitPanel::init(PopupState& owner) {
     GuildPeoplePanel::init(owner);
     BindClick("Delete_Btn", [this] { ShowMode(/*isDeleting=*/true); });
     BindClick("Button_Cancel", [this] { ShowMode(/*isDeleting=*/false); });
-    auto& list = Records<recruiting::ApplicantCard>(kPeople);
-    list.Decorate([this](recruiting::ApplicantCard& card, const Applicant&) {
+    auto& list = Records<ApplicantCard>(kPeople);
+    list.Decorate([this](ApplicantCard& card, const Applicant&) {
         for (const auto* button : {"Button_Accept", "Button_Visit"}) card.SetActive(button, !isDeleting_);
         card.SetActive("Button_Delete", isDeleting_);
-        card.CloseFor("Button_Accept",
-                      recruiting::IsGuildFull() ? LocalizedText::Get("GuildRecruitInfoUI_GuildMemberFull") : "");
+        card.CloseFor("Button_Accept", IsGuildFull() ? LocalizedText::Get("GuildRecruitInfoUI_GuildMemberFull") : "");
     });
     list.OnTap("Button_Accept", [this](const Applicant& applicant) { OnAccept(applicant); }, kChoose);
     list.OnTap("Button_Delete", [this](const Applicant& applicant) { OnDelete(applicant); });
@@ -70,7 +67,7 @@ void GuildRecruitPanel::init(PopupState& owner) {
 
 void GuildRecruitPanel::open() {
     isDeleting_ = false;
-    recruiting::Asked().isNew = false;
+    Asked().isNew = false;
     if (parentPopup) Popup().ShowNewMarks();
     GuildPeoplePanel::open();
 }
@@ -86,7 +83,7 @@ std::span<const GuildPeoplePanel::Order> GuildRecruitPanel::Orders() const {
 }
 
 void GuildRecruitPanel::ShowPeople(GuildState::GUILD_MEMBER_SORT_TYPE order) {
-    GuildRecvInfo& asked = recruiting::Asked();
+    GuildRecvInfo& asked = Asked();
     asked.SetMemberOrder(order);
     const bool isEmpty = asked.RecvUserList.empty();
     isDeleting_ = isDeleting_ && !isEmpty;
@@ -95,7 +92,7 @@ void GuildRecruitPanel::ShowPeople(GuildState::GUILD_MEMBER_SORT_TYPE order) {
     CloseFor("Delete_Btn", isEmpty ? LocalizedText::Get("GuildRecruitPanel_NoticeRecruitEmpty") : "");
     SetTextById("RecruitCnt", "GuildRecruitPanel_ReceivedRequest", asked.RecvUserList.size(),
                 Game::RSC().general->guild_limit_request);
-    Records<recruiting::ApplicantCard>(kPeople).Show(asked.RecvUserList);
+    Records<ApplicantCard>(kPeople).Show(asked.RecvUserList);
 }
 
 void GuildRecruitPanel::ShowMode(bool isDeleting) {
@@ -111,18 +108,18 @@ void GuildRecruitPanel::OnAccept(const Applicant& applicant) const {
     if (GuildPopupState::BingoRemainCheck()) return;
     const auto question = LocalizedText::Get("GuildRecruitInfoUI_UserJoinConfirm", applicant->username,
                                              Game::RSC().general->guild_limit_user);
-    recruiting::Ask(question, [applicant] {
+    Ask(question, [applicant] {
         QFNetwork::RequestPacket<QFReqGuildRequestGuildAccept>(applicant->userid, applicant->platform_uid);
-        recruiting::Asked().RemoveRecvUserAccept(applicant->userid);
-        recruiting::Redraw();
+        Asked().RemoveRecvUserAccept(applicant->userid);
+        Redraw();
     });
 }
 
 void GuildRecruitPanel::OnDelete(const Applicant& applicant) const {
-    recruiting::Ask(LocalizedText::Get("GuildRecruitInfoUI_DeleteConfirm", applicant->username), [applicant] {
+    Ask(LocalizedText::Get("GuildRecruitInfoUI_DeleteConfirm", applicant->username), [applicant] {
         QFNetwork::RequestPacket<QFReqGuildRequestGuildDelete>(std::vector{applicant->userid});
-        recruiting::Asked().DeleteRecvUser(applicant->userid);
-        recruiting::Redraw();
+        Asked().DeleteRecvUser(applicant->userid);
+        Redraw();
     });
 }
 

@@ -14,7 +14,6 @@
 #include "features/pets/PetIcon.h"
 #include "features/social/PlayerPhoto.h"
 #include "ui/GameUI.h"
-#include "ui/QFSound.h"
 #include "ui/rows/RecordList.h"
 
 namespace gh {

@@ -1,7 +1,6 @@
 #include "features/guildbattle/screens/GuildBattleCommonMapUI.h"
 
 #include "app/Game.h"
-#include "core/UtilTimeText.h"
 #include "data/schema/GhRSC.h"
 #include "data/schema/GuildBattleRows.h"
 #include "engine/animation/Animation.h"

@@ -1,7 +1,6 @@
 #include "features/guildbattle/screens/GuildBattleDefenceSettingUniPopupState.h"
 
 #include "app/Game.h"
-#include "core/UtilColor.h"
 #include "data/schema/GhRSC.h"
 #include "data/schema/GuildBattleRows.h"
 #include "engine/controls/RadioButton.h"

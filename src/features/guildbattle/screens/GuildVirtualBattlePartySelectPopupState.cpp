@@ -16,7 +16,6 @@
 
 namespace gh {
 namespace {
-namespace practice {
 
 const PopupClass<GuildVirtualBattlePartySelectPopupState> registered("Guild/Popup_GBPartySelectUI1", kFullScreen);
 const AtLogout reset(GuildVirtualBattlePartySelectPopupState::virutalBattleStageId);
@@ -25,13 +24,12 @@ GuildVirtualBattleData& Data() {
     return GuildDataManager::guildBattleInfo().guild_virtual_battle;
 }
 
-}  // namespace practice
 }  // namespace
 
 // The reply opens the screen.
 void GuildVirtualBattlePartySelectPopupState::Open(int64_t userId) {
-    if (!practice::Data().OnBattle(userId)) {
-        practice::Data().virtualBattleType = GuildVirtualBattleData::GUILD_VIRTUAL_BATTLE_TYPE::NONE;
+    if (!Data().OnBattle(userId)) {
+        Data().virtualBattleType = GuildVirtualBattleData::GUILD_VIRTUAL_BATTLE_TYPE::NONE;
         return GameUI::ToastPopupMessegeWithTextID("GuildVirtualBattlePartySelectPopupState_NotUseVirtualGuildBattle");
     }
     if (const Stage* stage = PracticeStage()) virutalBattleStageId = stage->stage_id;
@@ -44,7 +42,7 @@ Stage* GuildVirtualBattlePartySelectPopupState::PracticeStage() {
 }
 
 void GuildVirtualBattlePartySelectPopupState::Start() {
-    if (GuildBattleParties::DropTwins(MyParties())) practice::Data().SaveVirtualBattleDeck();
+    if (GuildBattleParties::DropTwins(MyParties())) Data().SaveVirtualBattleDeck();
     GuildBattleVersusPopupState::Start();
     SetTextById("PartySelectUI/Start_Button/Text_YES", "Common_VirtualGuildBattle");
     SetActive("PartySelectUI/Start_Button/Text_Chance", false);
@@ -54,12 +52,12 @@ GuildBattleParties::Parties GuildVirtualBattlePartySelectPopupState::MyParties()
     using enum QFGuild::ATTACK_TYPE;
     GuildBattleParties::Parties parties;
     for (const auto type : {ATTACK_3VS3, ATTACK_4VS4, ATTACK_5VS5})
-        parties.push_back(&practice::Data().GetVirtualBattleDeck(type));
+        parties.push_back(&Data().GetVirtualBattleDeck(type));
     return parties;
 }
 
 void GuildVirtualBattlePartySelectPopupState::ShowDefender() {
-    const GuildVirtualBattleData& practice = practice::Data();
+    const GuildVirtualBattleData& practice = Data();
     GuildMember* mate = practice.enemyMemberInfo.get();
     if (!mate) return Introduce("Profile_Right", {});
     Introduce("Profile_Right",
@@ -78,19 +76,19 @@ bool GuildVirtualBattlePartySelectPopupState::MayGoOn() {
 
 bool GuildVirtualBattlePartySelectPopupState::TryToStart() {
     Stage* stage = PracticeStage();
-    const GuildMember* mate = practice::Data().enemyMemberInfo.get();
+    const GuildMember* mate = Data().enemyMemberInfo.get();
     if (!stage || !mate || !AreDecksSound()) return false;
     BattleInfo::Instance().SetStageInfoGuild(stage, GuildDataManager::myGuildInfo().guildInfo.guild_id, mate->userid,
                                              /*position=*/0, UserDB::MyServerId(), /*stageIndex=*/0);
-    practice::Data().SaveVirtualBattleDeck();
+    Data().SaveVirtualBattleDeck();
     BattlePrepareState::Of(Game::GUILD_VIRTUAL_BATTLE_START_STATE)
         .Begin(StartRequest::Of<QFReqBattleStartVirtualGuild>(mate->userid));
     return true;
 }
 
 void GuildVirtualBattlePartySelectPopupState::Leave() {
-    practice::Data().SaveVirtualBattleDeck();
-    practice::Data().virtualBattleType = GuildVirtualBattleData::GUILD_VIRTUAL_BATTLE_TYPE::NONE;
+    Data().SaveVirtualBattleDeck();
+    Data().virtualBattleType = GuildVirtualBattleData::GUILD_VIRTUAL_BATTLE_TYPE::NONE;
     Close(/*immediately=*/false);
 }
 

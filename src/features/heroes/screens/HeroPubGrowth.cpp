@@ -20,7 +20,6 @@
 
 namespace gh {
 namespace {
-namespace hall {
 
 HeroPowerUpTabStateInfo& GrowthPreferences() {
     return *UserDataManager::CurrentUserData()->heroPowerUpTabState_info;
@@ -51,7 +50,6 @@ bool LeaveParties(std::span<const HeroPubUIPopupState::Hero> heroes, PartySet& p
     return hasChanged;
 }
 
-}  // namespace hall
 }  // namespace
 
 GrowthSubTabPanel* HeroPubUIPopupState::GrowthTab() const {
@@ -115,7 +113,7 @@ void HeroPubUIPopupState::SetHeroFilterUI() const {
 
 void HeroPubUIPopupState::SaveUnitFilterStateAndUpdateTab(bool filterOn) const {
     if (!TakesGrowthTaps()) return;
-    hall::GrowthPreferences().SetbFilterOn(GrowthTab()->subTab, filterOn);
+    GrowthPreferences().SetbFilterOn(GrowthTab()->subTab, filterOn);
     UpdateOpenTab();
 }
 
@@ -127,7 +125,7 @@ bool HeroPubUIPopupState::IsOrderingMaterials() const {
 
 bool HeroPubUIPopupState::IsGrowthOrderDescending() const {
     if (GrowthTab()->kind.hasSwitch) return true;  // The order's button is not there.
-    const HeroPowerUpTabStateInfo& saved = hall::GrowthPreferences();
+    const HeroPowerUpTabStateInfo& saved = GrowthPreferences();
     const int32_t subTab = GrowthTab()->subTab;
     return IsOrderingMaterials() ? saved.GetbMaterialsDesc(subTab) : saved.GetbTargetDesc(subTab);
 }
@@ -135,7 +133,7 @@ bool HeroPubUIPopupState::IsGrowthOrderDescending() const {
 void HeroPubUIPopupState::SetUnitSort(Heroes& heroes) const {
     const bool descending = IsGrowthOrderDescending();
     UnitScrollList::SortUnitListFirstTarget_PowerUp(heroes, target_units,
-                                                    hall::GrowthOrder(GrowthTab()->kind.sortsByPowerUp, descending));
+                                                    GrowthOrder(GrowthTab()->kind.sortsByPowerUp, descending));
     ShowSortDirection(descending);
 }
 
@@ -167,7 +165,7 @@ void HeroPubUIPopupState::OnSortButtonAtPowerUpTab() {
 
     const int32_t subTab = GrowthTab()->subTab;
     const bool descending = !IsGrowthOrderDescending();
-    HeroPowerUpTabStateInfo& saved = hall::GrowthPreferences();
+    HeroPowerUpTabStateInfo& saved = GrowthPreferences();
     IsOrderingMaterials() ? saved.SetbMaterialsDesc(subTab, descending) : saved.SetbTargetDesc(subTab, descending);
     m_unitScrollList->scrollList().SetScrollPosition2(0);
     UpdateOpenTab();
@@ -190,10 +188,10 @@ void HeroPubUIPopupState::OnSkillPowerUpUnitSwitchButton() {
 bool HeroPubUIPopupState::DestroyUnitExcludeParty(std::span<const Hero> units, std::function<void()> callbackAction,
                                                   std::function<void(bool)> callbackAction2, bool actionValue) {
     ExploreDB::Instance().exploreSet.SendDecksSettingRemoveUnits(units, {});
-    hall::LeaveVillage(units);
+    LeaveVillage(units);
     PartySet& parties = PartyDB::Instance().partySet;
     parties.BackupToPreviousPartyList();
-    if (!hall::LeaveParties(units, parties)) return true;
+    if (!LeaveParties(units, parties)) return true;
 
     SaveChangedParties([=](bool isSaved) {
         if (!isSaved) return Game::PopSubGameState(kId, false);

@@ -19,7 +19,6 @@
 
 namespace gh {
 namespace {
-namespace hall {
 
 std::shared_ptr<UnitList> InventoryOf(int64_t userId) {
     const auto list = UnitList::Of();
@@ -37,7 +36,6 @@ bool IsNew(const UnitManager::Hero& hero) {
     return std::ranges::count(UnitDB::Instance().newUnitSet, hero) > 0;
 }
 
-}  // namespace hall
 }  // namespace
 
 UnitScrollList* HeroPubUIPopupState::UnitList() const {
@@ -48,7 +46,7 @@ void HeroPubUIPopupState::BuildList() {
     m_unitScrollList = Left().Get<UnitScrollList>("04UnitList");
     Left().BindTap("01Slot_Number/Frame", [this] { OnAddSlotButton(); });
     Left().Get<SortDropDown>("02Sort").SetUp(
-        hall::SavedOrder(), [this](int sortType) { OnSortButton(sortType); }, [this] { return !IsBusy(); });
+        SavedOrder(), [this](int sortType) { OnSortButton(sortType); }, [this] { return !IsBusy(); });
     isNeedReturnScrollPosition = false;
     SetUnitListReflesh();
 }
@@ -85,7 +83,7 @@ std::shared_ptr<UnitList> HeroPubUIPopupState::OwnHeroes() {
     const UserStat& player = UserStat::MyStat();
     Left().SetTextById("01Slot_Number/Text", "Common_HoldingHeroCount2", UnitManager::UnitCount(player.Userid),
                        player.PaidSlotCount);
-    const auto heroes = hall::InventoryOf(player.Userid);
+    const auto heroes = InventoryOf(player.Userid);
     heroes->SetCapacity(player.PaidSlotCount);
 
     if (GrowthTab()) {
@@ -104,7 +102,7 @@ std::shared_ptr<UnitList> HeroPubUIPopupState::OwnHeroes() {
 std::shared_ptr<UnitList> HeroPubUIPopupState::VisitedHeroes() const {
     Left().SetTextById("01Slot_Number/Text", "Common_HoldingHeroCount1",
                        UnitManager::UnitCount(QFSocial::visit_user_id));
-    const auto heroes = hall::InventoryOf(QFSocial::visit_user_id);
+    const auto heroes = InventoryOf(QFSocial::visit_user_id);
     UnitScrollList::SortUnitList(*heroes);
     return heroes;
 }
@@ -154,7 +152,7 @@ void HeroPubUIPopupState::BaseFilter(UnitIconInfo& entry) const {
     entry.bBlind = entry.bTarget = entry.bMaterial = false;
     entry.bSelect = entry.m_unit == m_unit;
     entry.MarkUsing(isInParty, explores, defends);
-    entry.bNew = !isInParty && !explores && hall::IsNew(entry.m_unit);
+    entry.bNew = !isInParty && !explores && IsNew(entry.m_unit);
     entry.bRepresent = isOwn ? UnitManager::IsRepresentUnit(hero->id) : hero->id == QFSocial::instance_RepresentUnitID;
     entry.bLock = hero->isLock && !isInParty;
     entry.SetEquip(false);
@@ -219,7 +217,7 @@ void HeroPubUIPopupState::ResetDefaultTabAndFilterDelegate() {
 // --- The controls above it
 
 void HeroPubUIPopupState::UpdateSortButton() const {
-    Left().Get<SortDropDown>("02Sort").Fold(hall::SavedOrder());
+    Left().Get<SortDropDown>("02Sort").Fold(SavedOrder());
 }
 
 void HeroPubUIPopupState::OnSortButton(int32_t sortType) const {

@@ -2,7 +2,6 @@
 
 #include "app/Game.h"
 #include "battle/hero/QFUnitInstance.h"
-#include "battle/targeting/SkillIcon.h"
 #include "engine/controls/ScrollList.h"
 #include "engine/controls/SpriteText.h"
 #include "features/cards/QFCardInstance.h"
@@ -19,13 +18,11 @@
 
 namespace gh {
 namespace {
-namespace totalinfo {
 
 const PopupClass<UnitTotalInfoPopupState> registered("WorldRaid/Popup_UnitTotalInfo");
 
 constexpr std::string_view kDetails[] = {"SubPopup/01Equip", "SubPopup/02Rune", "SubPopup/03Card"};
 
-}  // namespace totalinfo
 }  // namespace
 
 void UnitTotalInfoPopupState::OnOpen(const std::shared_ptr<QFUnitInstance>& hero, const ArtifactInfo* artifact) {
@@ -92,7 +89,7 @@ void UnitTotalInfoPopupState::SetCard() {
 // --- More about one thing
 
 void UnitTotalInfoPopupState::Tell(const std::shared_ptr<QFElementSO>& item) {
-    for (const std::string_view path : totalinfo::kDetails) SetActive(path, false);
+    for (const std::string_view path : kDetails) SetActive(path, false);
     const auto piece = std::dynamic_pointer_cast<QFEquipmentInstance>(item);
     if (piece) {
         SetActive("SubPopup/01Equip", true);

@@ -23,7 +23,6 @@
 
 namespace gh {
 namespace {
-namespace gear {
 
 constexpr std::string_view kFrame = "01ItemList/01ItemList", kGrid = "01ItemList/01ItemList/ScrollList",
                            kTitle = "00Title", kListHead = "02Title", kMoreSlots = "13InventoryAdd",
@@ -36,21 +35,20 @@ std::string In(std::string_view parent, std::string_view child) {
     return std::string(parent).append(child);
 }
 
-}  // namespace gear
 }  // namespace
 
 // --- Its life
 
 void GearTabPanel::init(AbstractTabPanel& owner) {
     AbstractTabPanel::init(owner);
-    BindTap(gear::In(gear::kMoreSlots, "/BT_Add"), [this] { OnAddSlotButton(); });
+    BindTap(In(kMoreSlots, "/BT_Add"), [this] { OnAddSlotButton(); });
     for (const std::string& bar : FilterBars()) {
-        BindClick(gear::In(bar, "/Filter_Off/BT_Filter_Off"), [this] { OpenFilter(); });
-        BindClick(gear::In(bar, "/Filter_On/BT_Filter_On"), [this] { OpenFilter(); });
-        BindClick(gear::In(bar, "/Filter_On/BT_Filter_Quit"), [this] { ExitFilterMode(/*immediately=*/false); });
+        BindClick(In(bar, "/Filter_Off/BT_Filter_Off"), [this] { OpenFilter(); });
+        BindClick(In(bar, "/Filter_On/BT_Filter_On"), [this] { OpenFilter(); });
+        BindClick(In(bar, "/Filter_On/BT_Filter_Quit"), [this] { ExitFilterMode(/*immediately=*/false); });
     }
     for (const Choice& choice : kind_.choices)
-        BindClick(gear::In(choice.panel, "/Button_Cancel"), [this] { OnModeCancelButton(); });
+        BindClick(In(choice.panel, "/Button_Cancel"), [this] { OnModeCancelButton(); });
     ClearFilterMode();
 }
 
@@ -104,7 +102,7 @@ const std::shared_ptr<QFUnitInstance>& GearTabPanel::SelectedUnit() const {
 }
 
 ItemScrollList* GearTabPanel::GetItemList() const {
-    return &Get<ItemScrollList>(gear::kGrid);
+    return &Get<ItemScrollList>(kGrid);
 }
 
 // --- The list
@@ -166,7 +164,7 @@ void GearTabPanel::Refresh() {
 
 void GearTabPanel::BlockMenus(std::string_view reason) const {
     Hall().BlockMenus(reason);
-    Manage().CoverFor(gear::kSubMenuBlock, reason);
+    Manage().CoverFor(kSubMenuBlock, reason);
 }
 
 void GearTabPanel::DeselectItemList() {
@@ -232,16 +230,16 @@ bool GearTabPanel::ToggleChosen(const Choice& choice) {
 void GearTabPanel::UpdateSeletedItemText() const {
     const Choice* choice = CurrentChoice();
     if (!choice) return;
-    SetTextById(gear::In(choice->panel, "/02Title/01Text"), choice->countKey, chosenItems.size(),
+    SetTextById(In(choice->panel, "/02Title/01Text"), choice->countKey, chosenItems.size(),
                 (*Game::RSC().general).*choice->limit);
-    CloseFor(gear::In(choice->panel, choice->button), chosenItems.empty() ? LocalizedText::Get(choice->emptyKey) : "");
+    CloseFor(In(choice->panel, choice->button), chosenItems.empty() ? LocalizedText::Get(choice->emptyKey) : "");
 }
 
 void GearTabPanel::ShowMode() const {
     using enum HeroPubUIPopupState::MENU_BG_TYPE;
     const bool browses = !CurrentChoice();
     Hall().ShowOnlyBG(browses ? EQUIP : EQUIP_SELL);
-    SetActive(gear::kTitle, browses);
+    SetActive(kTitle, browses);
     SetActive(kind_.worn, browses);
     SetActive(kind_.filter, browses);
     ShowListHead(browses);
@@ -252,15 +250,15 @@ void GearTabPanel::ShowMode() const {
 
 // Its lower edge stays where it is.
 void GearTabPanel::ShowGridFrame() const {
-    const float height = CurrentChoice() ? gear::kChoiceHeight : GridHeight();
-    Get(gear::kFrame).localPosition = {0, (height - kNormalHeight) / 2, -10};
-    Get<Sprite>(gear::kFrame).SetSize({gear::kGridWidth + 2 * gear::kRim, height + 2 * gear::kRim});
-    Get<LayoutRect>(gear::kGrid).SetSize({gear::kGridWidth, height});
+    const float height = CurrentChoice() ? kChoiceHeight : GridHeight();
+    Get(kFrame).localPosition = {0, (height - kNormalHeight) / 2, -10};
+    Get<Sprite>(kFrame).SetSize({kGridWidth + 2 * kRim, height + 2 * kRim});
+    Get<LayoutRect>(kGrid).SetSize({kGridWidth, height});
 }
 
 void GearTabPanel::ShowListHead(bool shown) const {
-    SetActive(gear::kListHead, shown);
-    SetActive(gear::kMoreSlots, shown);
+    SetActive(kListHead, shown);
+    SetActive(kMoreSlots, shown);
 }
 
 void GearTabPanel::ShowListBar(bool shown) const {
@@ -273,22 +271,22 @@ void GearTabPanel::ShowListBar(bool shown) const {
 std::vector<std::string> GearTabPanel::FilterBars() const {
     std::vector<std::string> bars{std::string(kind_.filter)};
     for (const Choice& choice : kind_.choices) {
-        if (!choice.filter.empty()) bars.push_back(gear::In(choice.panel, choice.filter));
+        if (!choice.filter.empty()) bars.push_back(In(choice.panel, choice.filter));
     }
     return bars;
 }
 
 void GearTabPanel::ShowFilterFaces(bool on) const {
     for (const std::string& bar : FilterBars()) {
-        SetActive(gear::In(bar, gear::kFilterOff), !on);
-        SetActive(gear::In(bar, gear::kFilterOn), on);
+        SetActive(In(bar, kFilterOff), !on);
+        SetActive(In(bar, kFilterOn), on);
     }
 }
 
 void GearTabPanel::SetFilterMode() {
     ShowListHead(false);
     ShowFilterFaces(true);
-    Get<Animation>(gear::In(kind_.filter, gear::kFilterOn)).Play("EquipFilter_On");
+    Get<Animation>(In(kind_.filter, kFilterOn)).Play("EquipFilter_On");
     bFilterMode = true;
 }
 
@@ -297,7 +295,7 @@ void GearTabPanel::ExitFilterMode(bool immediately) {
     ShowFilterFaces(false);
     if (!std::exchange(bFilterMode, false)) return;
     if (!immediately && !CurrentChoice()) {
-        const std::string face = gear::In(kind_.filter, gear::kFilterOn);
+        const std::string face = In(kind_.filter, kFilterOn);
         SetActive(face, true);
         Get<Animation>(face).Play("EquipFilter_Off");  // It ends by hiding the face.
     }
@@ -310,7 +308,7 @@ void GearTabPanel::ClearFilterMode() {
 
 void GearTabPanel::SetFilterUI() const {
     const std::string caption = FilterCaption();
-    for (const std::string& bar : FilterBars()) SetText(gear::In(bar, "/Filter_On/Text_EquipOption"), caption);
+    for (const std::string& bar : FilterBars()) SetText(In(bar, "/Filter_On/Text_EquipOption"), caption);
 }
 
 // --- What the cache tells
@@ -342,7 +340,7 @@ void GearTabPanel::PlayWearEffect(GameObject& icon) {
             if (effect) effect->Destroy();
             GameUI::UnlockInput();
         },
-        gear::kWearEffectSeconds);
+        kWearEffectSeconds);
 }
 
 }  // namespace gh

@@ -17,7 +17,6 @@
 
 namespace gh {
 namespace {
-namespace minipopup {
 
 const TemplateComponent<ItemMiniPopup> registered("ItemMiniPopup");
 
@@ -42,7 +41,6 @@ bool IsOfSettings(State state) {
            state == Equipment_SettingOn_Effective;
 }
 
-}  // namespace minipopup
 }  // namespace
 
 void ItemMiniPopup::Awake() {
@@ -65,9 +63,9 @@ void ItemMiniPopup::Awake() {
             if (popupState != Close) ChangeState(changed.As<Toggle>().IsOn() ? on : off);
         });
     };
-    onSwitch(minipopup::kSettingSwitch, Equipment_SettingOn_Base, Equipment_Base);
-    onSwitch(minipopup::kAddedSwitch, Equipment_SpecialOn_Base, Equipment_Base);
-    onSwitch(minipopup::kAnalysisSwitch, Jewel_Analisys, Jewel_Base);
+    onSwitch(kSettingSwitch, Equipment_SettingOn_Base, Equipment_Base);
+    onSwitch(kAddedSwitch, Equipment_SpecialOn_Base, Equipment_Base);
+    onSwitch(kAnalysisSwitch, Jewel_Analisys, Jewel_Base);
 }
 
 // --- Showing and hiding
@@ -76,8 +74,7 @@ void ItemMiniPopup::ShowPopup(HeroManageTabPanel& owner, const Item& item, const
                               std::function<void()> onClosed) {
     if (!item) return;
     parentTab = owner;
-    const bool isShownAlready =
-        IsShown() && minipopup::IsSame(m_item.get(), item.get()) && minipopup::IsSame(m_target.get(), target.get());
+    const bool isShownAlready = IsShown() && IsSame(m_item.get(), item.get()) && IsSame(m_target.get(), target.get());
     m_closeCallback = std::move(onClosed);
     Object().SetActive(true);
     if (!isShownAlready) {
@@ -91,7 +88,7 @@ void ItemMiniPopup::ShowPopup(HeroManageTabPanel& owner, const Item& item, const
 // The last state is kept as far as it fits the item.
 void ItemMiniPopup::CheckPopupState() {
     const QFEquipmentInstance* piece = ShownPiece();
-    if (popupState == Close || minipopup::IsOfJewel(popupState) == (piece != nullptr)) {
+    if (popupState == Close || IsOfJewel(popupState) == (piece != nullptr)) {
         popupState = piece ? Equipment_Base : Jewel_Base;
     } else if (popupState == Equipment_SpecialOn_Base && !piece->IsMyThology()) {
         popupState = Equipment_Base;
@@ -156,9 +153,8 @@ std::shared_ptr<QFJewelInstance> ItemMiniPopup::SharedJewel() const {
 bool ItemMiniPopup::HaveItem(const QFElementSO* item) const {
     if (!m_item || !item) return false;
     const QFEquipmentInstance* piece = ShownPiece();
-    return minipopup::IsSame(m_item.get(), item) ||
-           (piece && piece->GetIndexOfJewel(dynamic_cast<const QFJewelInstance*>(item)) !=
-                         QFEquipmentInstance::NotAvailableSocket);
+    return IsSame(m_item.get(), item) || (piece && piece->GetIndexOfJewel(dynamic_cast<const QFJewelInstance*>(item)) !=
+                                                       QFEquipmentInstance::NotAvailableSocket);
 }
 
 const std::shared_ptr<QFUnitInstance>& ItemMiniPopup::Hero() const {
@@ -217,10 +213,10 @@ void ItemMiniPopup::UpdateUI() {
 
 // The sockets, the settings and the added options share one place.
 void ItemMiniPopup::ComputePopupState() const {
-    const bool isSetting = minipopup::IsOfSettings(popupState), isAdded = popupState == Equipment_SpecialOn_Base;
-    Get<Toggle>(minipopup::kSettingSwitch).ShowOn(isSetting);
-    Get<Toggle>(minipopup::kAddedSwitch).ShowOn(isAdded);
-    Get<Toggle>(minipopup::kAnalysisSwitch).ShowOn(popupState == Jewel_Analisys);
+    const bool isSetting = IsOfSettings(popupState), isAdded = popupState == Equipment_SpecialOn_Base;
+    Get<Toggle>(kSettingSwitch).ShowOn(isSetting);
+    Get<Toggle>(kAddedSwitch).ShowOn(isAdded);
+    Get<Toggle>(kAnalysisSwitch).ShowOn(popupState == Jewel_Analisys);
     SetActive("jewelryGroup", popupState == Equipment_Base);
     SetActive("SettingBT_Group", isSetting);
     SetActive("SpecialOption_Info", isAdded);
@@ -229,7 +225,7 @@ void ItemMiniPopup::ComputePopupState() const {
 void ItemMiniPopup::UpdateSetting() const {
     const QFEquipmentInstance* piece = ShownPiece();
     const bool isFree = piece && !IsChoosingToGiveUp();
-    SetActive(minipopup::kSettingSwitch, piece != nullptr);
+    SetActive(kSettingSwitch, piece != nullptr);
     SetActive("SettingBT_Group/Lock_Btn", isFree && !piece->isLock);
     SetActive("SettingBT_Group/Unlock_Btn", isFree && piece->isLock);
     SetActive("SettingBT_Group/Effective_Btn", piece && piece->IsViewFitUnits());
@@ -256,7 +252,7 @@ void ItemMiniPopup::ShowAnalysis() {
     const QFJewelInstance* jewel = ShownJewel();
     const bool isComparable = jewel && !jewel->IsMounted() && worn && worn->IsMounted() && !IsChoosingToGiveUp() &&
                               worn->GetAvailableSocketIndex(*jewel) != QFEquipmentInstance::NotAvailableSocket;
-    SetActive(minipopup::kAnalysisSwitch, isComparable);
+    SetActive(kAnalysisSwitch, isComparable);
     if (!m_analysisUnitPopup || !Hero()) return;
     if (popupState == Equipment_SettingOn_Analisys && !IsChoosingToGiveUp())
         m_analysisUnitPopup->ShowPopup(*parentTab, SharedPiece(), onClosed);

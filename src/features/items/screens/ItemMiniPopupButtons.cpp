@@ -31,7 +31,6 @@
 
 namespace gh {
 namespace {
-namespace minipopupbuttons {
 
 template <class Tab>
 bool ListAnew() {
@@ -46,7 +45,6 @@ bool ListAnew() {
     return true;
 }
 
-}  // namespace minipopupbuttons
 }  // namespace
 
 // --- Which there are
@@ -166,7 +164,7 @@ ItemMiniPopup::ActionButtons ItemMiniPopup::ActionsOfJewel(const QFJewelInstance
 // The popups that change gear run this when they close.
 void ItemMiniPopup::ListAnewLater() const {
     Game::Popup<HeroPubUIPopupState>().callbackAction = [](const std::any&) {
-        if (!minipopupbuttons::ListAnew<EquipmentTabPanel>()) minipopupbuttons::ListAnew<JewelTabPanel>();
+        if (!ListAnew<EquipmentTabPanel>()) ListAnew<JewelTabPanel>();
     };
 }
 

@@ -29,7 +29,6 @@
 
 namespace gh {
 namespace {
-namespace minipopupwear {
 
 using Piece = std::shared_ptr<QFEquipmentInstance>;
 
@@ -71,7 +70,6 @@ Routine TakeOut(Piece piece, int32_t socket, std::shared_ptr<QFJewelInstance> ol
     SetIn(piece, socket, newJewelId);
 }
 
-}  // namespace minipopupwear
 }  // namespace
 
 // --- The buttons
@@ -120,7 +118,7 @@ void ItemMiniPopup::OnEquipOtherUnit() {
     const QFEquipmentInstance& piece = *ShownPiece();
     if (!Hero()->canEquipItem()) return GameUI::ToastPopupMessegeWithTextID("ItemMiniPopup_HeroWearsNothing");
     const auto worn = Hero()->GetEquipment(RowOf(piece).Type());
-    if (const std::string_view reason = minipopupwear::WhyNotReplaced(worn.get()); !reason.empty())
+    if (const std::string_view reason = WhyNotReplaced(worn.get()); !reason.empty())
         return GameUI::ToastPopupMessegeWithTextID(reason);
     UnEquipItemWarningPopupState::OnOpen(SharedPiece(), Hero()->id, [popup = Ref(this), shown = m_item](bool mounts) {
         if (popup && popup->m_item == shown) popup->MountItem(mounts);
@@ -137,10 +135,10 @@ void ItemMiniPopup::MountItem(bool mounts) {
 
 void ItemMiniPopup::MountPiece() {
     const auto worn = Hero()->GetEquipment(RowOf(*ShownPiece()).Type());
-    if (const std::string_view reason = minipopupwear::WhyNotReplaced(worn.get()); !reason.empty())
+    if (const std::string_view reason = WhyNotReplaced(worn.get()); !reason.empty())
         return GameUI::ToastPopupMessegeWithTextID(reason);
     SetupPrevAwakenSkillState();
-    const auto putOn = [hero = Hero()->id, piece = m_item->id] { minipopupwear::PutOn(hero, piece); };
+    const auto putOn = [hero = Hero()->id, piece = m_item->id] { PutOn(hero, piece); };
     if (!worn) return putOn();
     EquipmentDestroyPopupState::OpenPopup(worn, EquipmentDestroyPopupState::DestroyType::Equipment_Change, putOn);
 }
@@ -148,9 +146,9 @@ void ItemMiniPopup::MountPiece() {
 void ItemMiniPopup::UnmountPiece() {
     const Piece piece = SharedPiece();
     SetupPrevAwakenSkillState();
-    minipopupwear::AskToTakeOff("Common_UnMountEuqipment", piece->unMountCost(), [piece, hero = Hero()->id] {
+    AskToTakeOff("Common_UnMountEuqipment", piece->unMountCost(), [piece, hero = Hero()->id] {
         if (!TakingOff::IsPossible(*piece)) return;
-        minipopupwear::ForgetHallAction();
+        ForgetHallAction();
         QFNetwork::RequestPacket<QFReqEquipmentUNMount>(hero, RowOf(*piece).Type(), hero);
     });
 }
@@ -159,21 +157,18 @@ void ItemMiniPopup::MountJewel() {
     const int32_t socket = GetSocketIndexOfSelectedEquipment();
     const auto old = m_target->GetJewel(socket);
     SetupPrevAwakenSkillState();
-    if (!old) return minipopupwear::SetIn(m_target, socket, m_item->id);
-    minipopupwear::AskToTakeOff(
-        "Common_AlertUnmountJewel", old->unmountPrice(), [piece = m_target, socket, old, jewel = m_item->id] {
-            if (TakingOff::IsPossible(*old))
-                GameUI::Instance()->StartRoutine(minipopupwear::TakeOut(piece, socket, old, jewel));
-        });
+    if (!old) return SetIn(m_target, socket, m_item->id);
+    AskToTakeOff("Common_AlertUnmountJewel", old->unmountPrice(), [piece = m_target, socket, old, jewel = m_item->id] {
+        if (TakingOff::IsPossible(*old)) GameUI::Instance()->StartRoutine(TakeOut(piece, socket, old, jewel));
+    });
 }
 
 void ItemMiniPopup::UnmountJewel() {
     const auto jewel = SharedJewel();
     const int32_t socket = m_target->GetIndexOfJewel(jewel.get());
     SetupPrevAwakenSkillState();
-    minipopupwear::AskToTakeOff("Common_AlertUnmountJewel", jewel->unmountPrice(), [piece = m_target, socket, jewel] {
-        if (TakingOff::IsPossible(*jewel))
-            GameUI::Instance()->StartRoutine(minipopupwear::TakeOut(piece, socket, jewel, 0));
+    AskToTakeOff("Common_AlertUnmountJewel", jewel->unmountPrice(), [piece = m_target, socket, jewel] {
+        if (TakingOff::IsPossible(*jewel)) GameUI::Instance()->StartRoutine(TakeOut(piece, socket, jewel, 0));
     });
 }
 

@@ -4,7 +4,6 @@
 
 #include "app/Game.h"
 #include "battle/hero/HeroOfKind.h"
-#include "battle/hero/QFUnitInstance.h"
 #include "features/equipment/requests/QFReqEquipmentProduction.h"
 #include "features/guild/GuildMissionManager.h"
 #include "features/heroes/screens/UnitInfoPopupState.h"

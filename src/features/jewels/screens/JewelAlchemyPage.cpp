@@ -17,11 +17,9 @@
 
 namespace gh {
 namespace {
-namespace jewelalchemy {
 
 constexpr std::string_view kBonus = "JewelUI/BonusText", kRate = "JewelUI/BonusText/Text_Num";
 
-}  // namespace jewelalchemy
 }  // namespace
 
 JewelAlchemyPage::JewelAlchemyPage(JewelManagePopupState& popup)
@@ -41,12 +39,12 @@ JewelAlchemyPage::JewelAlchemyPage(JewelManagePopupState& popup)
 
 void JewelAlchemyPage::Show() {
     JewelMixPage::Show();
-    popup_.SetActive(jewelalchemy::kBonus, true);
+    popup_.SetActive(kBonus, true);
 }
 
 void JewelAlchemyPage::Update() {
     JewelMixPage::Update();
-    popup_.SetText(jewelalchemy::kRate, Format("+{0}%", UserStat::MyStat().JewelAlchemyBonusRate()));
+    popup_.SetText(kRate, Format("+{0}%", UserStat::MyStat().JewelAlchemyBonusRate()));
 }
 
 std::string JewelAlchemyPage::Gained() const {
@@ -72,7 +70,7 @@ QFNetResultPtr JewelAlchemyPage::Send(int64_t target, const std::vector<int64_t>
 }
 
 void JewelAlchemyPage::OnResult() {
-    popup_.Get<Animation>(jewelalchemy::kRate).Play("Artifact_Upgrade");
+    popup_.Get<Animation>(kRate).Play("Artifact_Upgrade");
     const bool isLegend = m_currentState == ALCHEMY_STATE::SUCCESS && Target()->IsLegend();
     QFChatUI* chat = isLegend ? QFChatUI::Instance() : nullptr;
     if (chat) chat->SendNotify(popup_.TargetJewel(), QFChatUI::GotType::JewelAlchemy);

@@ -11,11 +11,9 @@
 
 namespace gh {
 namespace {
-namespace allunmount {
 
 const PopupClass<JewelAllUnmountConfirmPopupState> registered("Popup_TranscendNotice");
 
-}  // namespace allunmount
 }  // namespace
 
 void JewelAllUnmountConfirmPopupState::OpenPopup(const std::shared_ptr<QFEquipmentInstance>& piece,

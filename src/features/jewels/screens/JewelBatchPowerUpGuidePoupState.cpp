@@ -2,11 +2,9 @@
 
 namespace gh {
 namespace {
-namespace jewelguide {
 
 const PopupClass<JewelBatchPowerUpGuidePoupState> registered("Popup_JewelUIBatchTuto");
 
-}  // namespace jewelguide
 }  // namespace
 
 void JewelBatchPowerUpGuidePoupState::Start() {

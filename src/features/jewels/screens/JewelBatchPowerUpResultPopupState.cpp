@@ -14,7 +14,6 @@
 
 namespace gh {
 namespace {
-namespace batchresult {
 
 const PopupClass<JewelBatchPowerUpResultPopupState> registered("Popup_JewelUIBatchResult");
 
@@ -43,7 +42,6 @@ std::vector<JewelBatchInfoManager::Copy> MadeBy(const std::vector<Step>& steps) 
     return made;
 }
 
-}  // namespace batchresult
 }  // namespace
 
 void JewelBatchPowerUpResultPopupState::OnOpen(const std::vector<QFReqJewelPowerup::ReqJewelPowerUpInfo>& results) {
@@ -53,7 +51,7 @@ void JewelBatchPowerUpResultPopupState::OnOpen(const std::vector<QFReqJewelPower
 void JewelBatchPowerUpResultPopupState::Start() {
     SetActive("Popup", false);
     Records<JewelBatchInfoListItemContainer>("Popup/ScrollList")
-        .Show(JewelBatchInfoManager::CountByKind(batchresult::MadeBy(given.steps)));
+        .Show(JewelBatchInfoManager::CountByKind(MadeBy(given.steps)));
     BindClick("Popup/02Btn", &JewelBatchPowerUpResultPopupState::OnConfirmBtn);
     isAni = true;
     StartRoutine(show_.Play(Get<Animation>("Animation"), "JewelBatch_on", [this] { ShowResults(); }, "Mix_Jewel"));

@@ -17,7 +17,6 @@
 
 namespace gh {
 namespace {
-namespace jewelcombine {
 
 constexpr Color kGained = Color::FromBytes(0, 241, 0);
 
@@ -31,7 +30,6 @@ bool IsBest(const EquipmentOption& option) {
     return true;
 }
 
-}  // namespace jewelcombine
 }  // namespace
 
 JewelCombinePage::JewelCombinePage(JewelManagePopupState& popup)
@@ -54,7 +52,7 @@ std::string JewelCombinePage::Gained() const {
 }
 
 std::string JewelCombinePage::GainedColor() const {
-    return Util::GetColorTag(jewelcombine::kGained);
+    return Util::GetColorTag(kGained);
 }
 
 bool JewelCombinePage::CanPay(int32_t price) const {
@@ -68,7 +66,7 @@ QFNetResultPtr JewelCombinePage::Send(int64_t target, const std::vector<int64_t>
 }
 
 void JewelCombinePage::OnResult() {
-    QFChatUI* chat = jewelcombine::IsBest(Target()->extra_option) ? QFChatUI::Instance() : nullptr;
+    QFChatUI* chat = IsBest(Target()->extra_option) ? QFChatUI::Instance() : nullptr;
     if (chat) chat->SendNotify(popup_.TargetJewel(), QFChatUI::GotType::JewelCombine);
 }
 

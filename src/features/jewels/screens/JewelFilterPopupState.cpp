@@ -11,19 +11,17 @@
 
 namespace gh {
 namespace {
-namespace jewelfilter {
 
 const PopupClass<JewelFilterPopupState> registered("Popup_EquipmentFilter");
 
 constexpr ItemFilterEnum kAbsent[] = {ItemFilterEnum::HEALLING_OVER_TURN};
 
-}  // namespace jewelfilter
 }  // namespace
 
 JewelFilterPopupState::JewelFilterPopupState()
     : ItemFilterPopupState([]() -> const Kind& {
           static constexpr Kind kind{"JewelFilterPopupState_Title", "JewelFilterPopupState_Choose",
-                                     "JewelFilterPopupState_DoesntExistMatchedJewel", jewelfilter::kAbsent, 1};
+                                     "JewelFilterPopupState_DoesntExistMatchedJewel", kAbsent, 1};
           return kind;
       }()) {}
 

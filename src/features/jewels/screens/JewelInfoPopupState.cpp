@@ -11,13 +11,11 @@
 
 namespace gh {
 namespace {
-namespace jewelinfo {
 
 const PopupClass<JewelInfoPopupState> registered("Popup_JewelInfoUI");
 
 constexpr float JewelIconSize = 135;
 
-}  // namespace jewelinfo
 }  // namespace
 
 void JewelInfoPopupState::OpenPopup(SharedJewel jewel, PopupPosition position, CloseAction onClose) {
@@ -44,7 +42,7 @@ void JewelInfoPopupState::Start() {
     GoodsInfoPopupState::Start();
     auto& icon = Get<ItemIcon>(kFrame);
     icon.SetItem(m_jewel);
-    icon.SetSize(jewelinfo::JewelIconSize, jewelinfo::JewelIconSize);
+    icon.SetSize(JewelIconSize, JewelIconSize);
     SetText(kTitle, RowOf(*m_jewel).field_name);
 
     const EquipmentOption option = m_jewel->option();

@@ -10,12 +10,10 @@
 
 namespace gh {
 namespace {
-namespace jewelpage {
 
 constexpr std::string_view kWork = "JewelUI/02Right_Jewel/03PowerUp_Button", kSheet = "JewelUI/ExpectInfo/",
                            kParts[] = {"00Text_selectJewel", "Change", "Result"};
 
-}  // namespace jewelpage
 }  // namespace
 
 std::vector<std::shared_ptr<QFElementSO>> JewelManagePage::GetItemList() const {
@@ -34,9 +32,9 @@ const QFJewelInstance* JewelManagePage::Target() const {
 }
 
 void JewelManagePage::ShowWork(QFGoodsType::Type goods, int32_t price, std::string_view reason) {
-    popup_.Get<CurrencyText>(std::string(jewelpage::kWork) + "/CurrencyText").SetCost(goods, price);
-    popup_.CloseFor(jewelpage::kWork, reason);
-    popup_.BindClick(jewelpage::kWork, [this] {
+    popup_.Get<CurrencyText>(std::string(kWork) + "/CurrencyText").SetCost(goods, price);
+    popup_.CloseFor(kWork, reason);
+    popup_.BindClick(kWork, [this] {
         if (!popup_.IsAni()) OnWork();
     });
 }
@@ -44,8 +42,7 @@ void JewelManagePage::ShowWork(QFGoodsType::Type goods, int32_t price, std::stri
 // --- The sheet
 
 void JewelManagePage::ShowOnSheet(std::string_view part) const {
-    for (const std::string_view other : jewelpage::kParts)
-        popup_.SetActive(std::string(jewelpage::kSheet).append(other), other == part);
+    for (const std::string_view other : kParts) popup_.SetActive(std::string(kSheet).append(other), other == part);
 }
 
 void JewelManagePage::AskForTarget() const {

@@ -24,7 +24,6 @@
 
 namespace gh {
 namespace {
-namespace jewelwork {
 
 const PopupClass<JewelManagePopupState> registered("Popup_jewelUI_1");
 
@@ -55,7 +54,6 @@ bool IsWorn(const QFJewelInstance& jewel) {
     return jewel.IsMounted() && piece && piece->IsMounted();
 }
 
-}  // namespace jewelwork
 }  // namespace
 
 JewelManagePopupState::JewelManagePopupState() = default;
@@ -68,7 +66,7 @@ void JewelManagePopupState::OnOpen(JEWEL_MANAGE_STATE page, const SharedJewel& t
 }
 
 void JewelManagePopupState::Start() {
-    m_page = jewelwork::MakePage(*this);
+    m_page = MakePage(*this);
     const JewelManagePage::Words& words = m_page->GetWords();
     bars = {.energy = false, .frame = true, .titleKey = std::string(words.titleKey)};
     SetTextById("JewelUI/00BG/Text_Info", words.tipKey);
@@ -97,7 +95,7 @@ void JewelManagePopupState::End() {
     const SharedJewel target = given.target;
     GearReplies::RunHallAction();
     auto* tab = ShownSubTab<WornGearTabPanel>();
-    if (tab && target && jewelwork::IsWorn(*target)) tab->RefreshChangedAwakenSkill();
+    if (tab && target && IsWorn(*target)) tab->RefreshChangedAwakenSkill();
 }
 
 JewelManagePage* JewelManagePopupState::GetJewelManagePage(JEWEL_MANAGE_STATE state) const {
@@ -121,11 +119,11 @@ void JewelManagePopupState::Update() {
 }
 
 void JewelManagePopupState::PlaceSlots() {
-    const auto& places = given.page == JEWEL_MANAGE_STATE_ALCHEMY ? jewelwork::kAlchemy : jewelwork::kAround;
-    for (int place = 0; place < jewelwork::kSlots; ++place) {
-        GameObject& slot = Get(jewelwork::SlotOf(place));
+    const auto& places = given.page == JEWEL_MANAGE_STATE_ALCHEMY ? kAlchemy : kAround;
+    for (int place = 0; place < kSlots; ++place) {
+        GameObject& slot = Get(SlotOf(place));
         slot.localPosition = {places[place].x, places[place].y, slot.localPosition.z};
-        BindClick(jewelwork::SlotOf(place), [this, place] {
+        BindClick(SlotOf(place), [this, place] {
             if (!m_isAni) place == 0 ? RemoveTargetJewel() : RemoveMaterialJewel(place - 1);
         });
     }
@@ -133,8 +131,8 @@ void JewelManagePopupState::PlaceSlots() {
 
 // An empty slot says what belongs there.
 void JewelManagePopupState::ShowSlots() const {
-    for (int place = 0; place < jewelwork::kSlots; ++place) {
-        const ObjectPart slot(Get(jewelwork::SlotOf(place)));
+    for (int place = 0; place < kSlots; ++place) {
+        const ObjectPart slot(Get(SlotOf(place)));
         const size_t material = static_cast<size_t>(place) - 1;
         const SharedJewel jewel = place == 0                           ? given.target
                                   : material < m_materialJewels.size() ? m_materialJewels[material]
@@ -144,7 +142,7 @@ void JewelManagePopupState::ShowSlots() const {
         auto& icon = slot.Get<ItemIcon>("Icon");
         icon.Clear();
         if (!jewel) continue;
-        const float size = place == 0 ? jewelwork::kTargetSize : jewelwork::kMaterialSize;
+        const float size = place == 0 ? kTargetSize : kMaterialSize;
         icon.SetItem(jewel);
         icon.SetSize(size, size);
         icon.MarkJewelOption(false);
@@ -154,7 +152,7 @@ void JewelManagePopupState::ShowSlots() const {
 
 void JewelManagePopupState::ListJewels() {
     constexpr int kFewestRows = 5;
-    auto& grid = Get<ItemScrollList>(jewelwork::kGrid);
+    auto& grid = Get<ItemScrollList>(kGrid);
     const auto items = ItemList::Of(m_page->GetItemList(), kFewestRows * grid.ColumnCount());
     ItemScrollList::SortItemList(*items, ItemScrollList::ITEM_SORT_TYPE::ALL_TYPE);
     grid.Clear(false);
@@ -199,7 +197,7 @@ void JewelManagePopupState::RemoveTargetJewel() {
     if (!target) return;
     m_materialJewels.clear();
     Update();
-    Get<ItemScrollList>(jewelwork::kGrid).SetPosition(target.get());
+    Get<ItemScrollList>(kGrid).SetPosition(target.get());
 }
 
 void JewelManagePopupState::RemoveMaterialJewel(size_t place) {
@@ -228,8 +226,8 @@ Routine JewelManagePopupState::SendAndWait(std::function<QFNetResultPtr()> send)
 void JewelManagePopupState::PlayResult(std::string_view clip, std::string_view effect, std::function<void()> onEnd) {
     m_isPlaying = true;
     PlayEffect(effect);
-    Get<AniEvent>(jewelwork::kCircle).SetRoutine([this, onEnd = std::move(onEnd)] { FinishResult(onEnd); });
-    Get<Animation>(jewelwork::kCircle).Play(clip);
+    Get<AniEvent>(kCircle).SetRoutine([this, onEnd = std::move(onEnd)] { FinishResult(onEnd); });
+    Get<Animation>(kCircle).Play(clip);
     QFSound::PlaySE("request02");
 }
 
@@ -245,7 +243,7 @@ void JewelManagePopupState::FinishResult(const std::function<void()>& onEnd) {
 void JewelManagePopupState::PlayEffect(std::string_view name) {
     if (GameObject* last = std::exchange(m_effect, nullptr)) last->Destroy();
     if (name.empty()) return;
-    m_effect = PlayScreenEffect(Get(jewelwork::kCircle), Format("Prefabs/UIEffect/Popup_jewelUI_{0}", name), -20);
+    m_effect = PlayScreenEffect(Get(kCircle), Format("Prefabs/UIEffect/Popup_jewelUI_{0}", name), -20);
 }
 
 }  // namespace gh

@@ -13,7 +13,6 @@
 
 namespace gh {
 namespace {
-namespace jewelmix {
 
 constexpr Color kNothing = Color::FromBytes(206, 184, 162);
 
@@ -21,7 +20,6 @@ bool IsGrown(const QFJewelInstance& jewel) {
     return jewel.powerup_lv >= GeneralData::jewel_powerup_lv_max && RowOf(jewel).Color() != Jewel::JEWEL_COLOR::RAINBOW;
 }
 
-}  // namespace jewelmix
 }  // namespace
 
 void JewelMixPage::Show() {
@@ -31,11 +29,11 @@ void JewelMixPage::Show() {
 // --- What can be chosen
 
 bool JewelMixPage::IsTarget(const QFJewelInstance& jewel) const {
-    return jewelmix::IsGrown(jewel);
+    return IsGrown(jewel);
 }
 
 bool JewelMixPage::IsMaterial(const QFJewelInstance& jewel) const {
-    return jewelmix::IsGrown(jewel) && !jewel.IsExistExtraOption() && !jewel.IsLegend();
+    return IsGrown(jewel) && !jewel.IsExistExtraOption() && !jewel.IsLegend();
 }
 
 // --- What it would bring
@@ -57,7 +55,7 @@ void JewelMixPage::Update() {
 std::string JewelMixPage::ResultText() const {
     const bool hasFailed = m_currentState == ALCHEMY_STATE::FAIL;
     if (!hasFailed && !Gained().empty()) return GainedColor() + Gained();
-    return Util::GetColorTag(jewelmix::kNothing) + LocalizedText::Get(hasFailed ? FailureKey() : kind_.noneKey);
+    return Util::GetColorTag(kNothing) + LocalizedText::Get(hasFailed ? FailureKey() : kind_.noneKey);
 }
 
 std::string JewelMixPage::WhyNot() const {

@@ -16,7 +16,6 @@
 
 namespace gh {
 namespace {
-namespace jewelpowerup {
 
 constexpr JewelManagePage::Words kWords{"Common_JewelPowerUp",
                                         "Common_Jewel_PowerUp",
@@ -47,15 +46,14 @@ std::string TellSteps(const QFJewelInstance& jewel) {
     return text;
 }
 
-}  // namespace jewelpowerup
 }  // namespace
 
-JewelPowerUpPage::JewelPowerUpPage(JewelManagePopupState& popup) : JewelManagePage(popup, jewelpowerup::kWords) {}
+JewelPowerUpPage::JewelPowerUpPage(JewelManagePopupState& popup) : JewelManagePage(popup, kWords) {}
 
 void JewelPowerUpPage::Show() {
     HelpPopupState::SetHelpBtn(popup_.RootObj(), "JewelUI/HelpButton", HelpPopupState::MenuIndex::Jewel_PowerUp);
-    popup_.SetActive(jewelpowerup::kBatch, true);
-    popup_.BindClick(jewelpowerup::kBatch, [this] {
+    popup_.SetActive(kBatch, true);
+    popup_.BindClick(kBatch, [this] {
         if (!popup_.IsAni()) JewelBatchPowerUpPopupState::OnOpen();
     });
 }
@@ -78,22 +76,20 @@ bool JewelPowerUpPage::TakesMaterials() const {
 
 void JewelPowerUpPage::Update() {
     const QFJewelInstance* target = Target();
-    popup_.CloseFor(jewelpowerup::kBatch,
-                    target ? LocalizedText::Get("JewelManagementPopupState_TipDisSelectedTargetJewel") : "");
+    popup_.CloseFor(kBatch, target ? LocalizedText::Get("JewelManagementPopupState_TipDisSelectedTargetJewel") : "");
     popup_.SetActive("JewelUI/01Left/03Target", target && !target->morePowerUp());
     ShowWork(QFGoodsType::Type::GOLD, target && target->morePowerUp() ? target->powerupCost() : 0, WhyNot());
     if (!target)
         AskForTarget();
     else if (target->morePowerUp())
-        ShowChange(OptionText(target->option()), jewelpowerup::AtNextLevel(*target));
+        ShowChange(OptionText(target->option()), AtNextLevel(*target));
     else
         ShowHighestLevel();
 }
 
 void JewelPowerUpPage::ShowHighestLevel() const {
-    ShowResult(
-        LocalizedText::Get("Common_CompletedPowerUp"),
-        OptionText(Target()->option()) + (Target()->IsLegend() ? "\n" + jewelpowerup::TellSteps(*Target()) : ""));
+    ShowResult(LocalizedText::Get("Common_CompletedPowerUp"),
+               OptionText(Target()->option()) + (Target()->IsLegend() ? "\n" + TellSteps(*Target()) : ""));
 }
 
 std::string JewelPowerUpPage::WhyNot() const {

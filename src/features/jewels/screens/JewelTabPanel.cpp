@@ -19,7 +19,6 @@
 
 namespace gh {
 namespace {
-namespace jeweltab {
 
 const AtLogout registered(JewelTabPanel::tFilterList);
 
@@ -41,10 +40,9 @@ bool Fits(const QFJewelInstance& jewel, Jewel::JEWEL_SHAPE socket) {
     return socket == kRainbow ? jewel.Shape() != kRainbow : jewel.Shape() == socket;
 }
 
-}  // namespace jeweltab
 }  // namespace
 
-JewelTabPanel::JewelTabPanel() : WornGearTabPanel(jeweltab::kKind) {}
+JewelTabPanel::JewelTabPanel() : WornGearTabPanel(kKind) {}
 
 void JewelTabPanel::init(AbstractTabPanel& owner) {
     WornGearTabPanel::init(owner);
@@ -65,7 +63,7 @@ GearTabPanel::Listing JewelTabPanel::ListGear() const {
     const Jewel::JEWEL_SHAPE socket = InventoryInfo::Instance().Target_Jewel_Shape;
     for (const auto& jewel : jewels->Values()) {
         if (jewel->IsMounted()) continue;
-        const bool isListed = isMounting ? jeweltab::Fits(*jewel, socket)
+        const bool isListed = isMounting ? Fits(*jewel, socket)
                                          : !isFiltered || HaveFilterOptionListInJewel(tFilterList, jewel.get()) > 0;
         if (isListed) listing.items.push_back(jewel);
         if (isListed || !isMounting) ++listing.count;
@@ -100,16 +98,15 @@ void JewelTabPanel::OpenFilter() {
 
 int32_t JewelTabPanel::HaveFilterOptionListInJewel(std::span<const ItemFilterEnum> filters,
                                                    const QFJewelInstance* jewel) {
-    const bool meetsAll = jewel && std::ranges::all_of(filters, [jewel](ItemFilterEnum filter) {
-                              return jeweltab::Meets(*jewel, filter);
-                          });
+    const bool meetsAll =
+        jewel && std::ranges::all_of(filters, [jewel](ItemFilterEnum filter) { return Meets(*jewel, filter); });
     return meetsAll ? static_cast<int32_t>(filters.size()) : 0;
 }
 
 int32_t JewelTabPanel::GetFirstFilterOption(const QFJewelInstance& jewel) {
     constexpr auto kCount = static_cast<int32_t>(ItemFilterEnum::MAX);
     int32_t filter = 0;
-    while (filter < kCount && !jeweltab::Meets(jewel, static_cast<ItemFilterEnum>(filter))) ++filter;
+    while (filter < kCount && !Meets(jewel, static_cast<ItemFilterEnum>(filter))) ++filter;
     return filter;
 }
 
@@ -125,7 +122,7 @@ void JewelTabPanel::ShowSelection() {
     WornGearTabPanel::ShowSelection();
     const bool isMounting = state == JewelTabState::MountEquipment_Jewel;
     ShowListBar(!isMounting);
-    SetActive(jeweltab::kMountBar, isMounting);
+    SetActive(kMountBar, isMounting);
     CloseFor("08BT_JewelSelect/Button_Select",
              selectedItem ? "" : LocalizedText::Get("JewelTabPanel_ChooseJewelFirst"));
 }

@@ -16,7 +16,6 @@
 #include "lobby/VillageNotificationMarkCenter.h"
 #include "lobby/VillageSideIconManager.h"
 #include "net/QFNetwork.h"
-#include "net/QFServerManager.h"
 #include "net/replies/GoodsState.h"
 #include "player/QFGoodsTypeInstance.h"
 #include "player/UserStat.h"

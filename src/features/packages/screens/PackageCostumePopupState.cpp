@@ -17,7 +17,6 @@
 #include "features/heroes/UnitManager.h"
 #include "features/packages/PackageInstance.h"
 #include "features/shop/Offers.h"
-#include "player/QFGoodsTypeInstance.h"
 #include "player/UserStat.h"
 #include "ui/AlignCenterObjects.h"
 #include "ui/GameUI.h"

@@ -11,7 +11,6 @@
 #include "features/parties/PartyDB.h"
 #include "features/parties/PartyDeck.h"
 #include "features/parties/screens/PartySelectUIPopupState.h"
-#include "features/pets/QFPetInstance.h"
 #include "features/pets/QFPetManager.h"
 #include "features/social/QFSocial.h"
 #include "features/social/User.h"

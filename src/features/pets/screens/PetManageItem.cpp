@@ -71,7 +71,7 @@ void PetManageItem::SetUI() const {
     SetActive("00Common/Flag_NEW", m_itemData->petInfo->IsNewPet());
 }
 
-// Who reads the back has seen that it is new.
+// Whoever reads the back has seen that it is new.
 void PetManageItem::Turn(PET_ITEM_STATE side) {
     if (!m_itemData) return;
     if (side == PET_ITEM_STATE::BACK) Game::petManager().MyPetFileData.RemovePet(m_itemData->petInfo->rsc_id);

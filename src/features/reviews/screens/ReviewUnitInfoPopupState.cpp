@@ -13,13 +13,11 @@
 
 namespace gh {
 namespace {
-namespace reviewedhero {
 
 const PopupClass<ReviewUnitInfoPopupState> registered("Popup_ReviewHeroInfo");
 
 constexpr std::string_view kPiece = "Equip";
 
-}  // namespace reviewedhero
 }  // namespace
 
 void ReviewUnitInfoPopupState::OnOpen(const std::shared_ptr<QFUnitInstance>& hero, std::string userName,
@@ -46,9 +44,8 @@ void ReviewUnitInfoPopupState::SetUI() {
 
 void ReviewUnitInfoPopupState::OnEquip(const std::shared_ptr<QFElementSO>& piece) {
     const auto equipment = std::dynamic_pointer_cast<QFEquipmentInstance>(piece);
-    SetActive(reviewedhero::kPiece, equipment != nullptr);
-    if (equipment)
-        EquipmentSheet::On(Get(reviewedhero::kPiece)).Show(equipment, {.hero = given.unitInfo, .hasGrowth = true});
+    SetActive(kPiece, equipment != nullptr);
+    if (equipment) EquipmentSheet::On(Get(kPiece)).Show(equipment, {.hero = given.unitInfo, .hasGrowth = true});
 }
 
 void ReviewUnitInfoPopupState::GameLoop() {

@@ -5,11 +5,9 @@
 
 namespace gh {
 namespace {
-namespace simplegrades {
 
 const PopupClass<UnitGradeSimplePopupState> registered("Popup_UnitInfoGrade");
 
-}  // namespace simplegrades
 }  // namespace
 
 void UnitGradeSimplePopupState::OnOpen(int32_t rscId) {

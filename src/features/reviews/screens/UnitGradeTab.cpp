@@ -13,18 +13,16 @@
 
 namespace gh {
 namespace {
-namespace gradetab {
 
 constexpr std::string_view kGrades = "03Grade", kBestMode = "01Hero/Grade", kGrade = "01Hero/Button",
                            kBestReview = "02BestReview/Review", kNoReview = "02BestReview/Empty_Text";
 
-}  // namespace gradetab
 }  // namespace
 
 void UnitGradeTab::init(PopupState& owner) {
     AbstractTabPanel::init(owner);
-    Get<UnitGradeSheet>(gradetab::kGrades).onShown = [this] { update(); };
-    BindClick(gradetab::kGrade, &UnitGradeTab::OnUnitGrade);
+    Get<UnitGradeSheet>(kGrades).onShown = [this] { update(); };
+    BindClick(kGrade, &UnitGradeTab::OnUnitGrade);
 }
 
 const QFUnitInstance& UnitGradeTab::Hero() const {
@@ -35,10 +33,9 @@ const QFUnitInstance& UnitGradeTab::Hero() const {
 void UnitGradeTab::open() {
     AbstractTabPanel::open();
     const bool isCollected = GeneralData::GetGeneralData().CollectedRscIDs.contains(Hero().rsc_id);
-    CloseFor(gradetab::kGrade, isCollected ? "" : LocalizedText::Get("UnitGradeTab_NeedToGetUnit"));
-    for (const std::string_view part : {gradetab::kBestMode, gradetab::kBestReview, gradetab::kNoReview})
-        SetActive(part, false);
-    Get<UnitGradeSheet>(gradetab::kGrades).Ask(Hero().rsc_id);
+    CloseFor(kGrade, isCollected ? "" : LocalizedText::Get("UnitGradeTab_NeedToGetUnit"));
+    for (const std::string_view part : {kBestMode, kBestReview, kNoReview}) SetActive(part, false);
+    Get<UnitGradeSheet>(kGrades).Ask(Hero().rsc_id);
     GameUI::DelayedFrameAction([panel = Ref(*this)] {
         if (panel && panel->parentPopup && panel->Object().ActiveSelf()) panel->CreateUnitModel();
     });
@@ -54,22 +51,22 @@ void UnitGradeTab::CreateUnitModel() {
 }
 
 void UnitGradeTab::update() {
-    const UnitGradeDataManager& grades = Get<UnitGradeSheet>(gradetab::kGrades).grade_data_manager;
-    SetActive(gradetab::kBestMode, true);
-    Get(gradetab::kBestMode).GetOrAddComponent<UnitGradeUI>().Show(grades.Best());
+    const UnitGradeDataManager& grades = Get<UnitGradeSheet>(kGrades).grade_data_manager;
+    SetActive(kBestMode, true);
+    Get(kBestMode).GetOrAddComponent<UnitGradeUI>().Show(grades.Best());
 
     const UnitReviewUserData& review = grades.top_review_data;
     const bool hasReview = review.writer_user_id > 0 && review.isBest;
-    SetActive(gradetab::kNoReview, !hasReview);
-    SetActive(gradetab::kBestReview, hasReview);
+    SetActive(kNoReview, !hasReview);
+    SetActive(kBestReview, hasReview);
     if (hasReview)
-        Get(gradetab::kBestReview)
+        Get(kBestReview)
             .GetOrAddComponent<UnitReviewItemContainer>()
             .Show(std::make_shared<UnitReviewUserData>(review));
 }
 
 void UnitGradeTab::OnUnitGrade() const {
-    const UnitGradeDataManager& grades = Get<UnitGradeSheet>(gradetab::kGrades).grade_data_manager;
+    const UnitGradeDataManager& grades = Get<UnitGradeSheet>(kGrades).grade_data_manager;
     UnitGradePopupState::OnOpen({Hero().rsc_id, grades.myUnitGradeList});
 }
 

@@ -16,7 +16,6 @@
 
 namespace gh {
 namespace {
-namespace myreview {
 
 using ModifyType = QFReqBoardUnitReviewEdit::REVIEW_MODIFY_TYPE;
 
@@ -29,16 +28,15 @@ std::string Postable(const TextField& field) {
                         "UnitReviewPopupState_CannotAbove150Character");
 }
 
-}  // namespace myreview
 }  // namespace
 
 void UnitMyReviewContainer::Show(int32_t unitRscId, const Review& mine) {
     // What is half written stays while the board is drawn anew.
-    if (unit_rsc_id != unitRscId) Get<TextField>(myreview::kWriteField).SetText("");
+    if (unit_rsc_id != unitRscId) Get<TextField>(kWriteField).SetText("");
     unit_rsc_id = unitRscId;
     userData = mine;
-    SetActive(myreview::kEmpty, !mine);
-    SetActive(myreview::kWritten, mine != nullptr);
+    SetActive(kEmpty, !mine);
+    SetActive(kWritten, mine != nullptr);
     mine ? ShowWritten() : ShowEmpty();
 }
 
@@ -49,12 +47,12 @@ bool UnitMyReviewContainer::HasHero() const {
 // --- Nothing is written yet
 
 void UnitMyReviewContainer::ShowEmpty() {
-    auto& field = Get<TextField>(myreview::kWriteField);
+    auto& field = Get<TextField>(kWriteField);
     field.keyboard = KeyboardKind::NamePhonePad;
     field.onCommit.Set(this, &UnitMyReviewContainer::OnCommitWrite);
     BindClick("Empty/Btn_Post", [&field] { field.Submit(); });
 
-    auto& reveal = Get<Toggle>(myreview::kNewReveal);
+    auto& reveal = Get<Toggle>(kNewReveal);
     reveal.ShowOn(HasHero());
     reveal.onChange.Set(this, [this, &reveal] {
         if (!reveal.IsOn() || HasHero()) return;
@@ -64,23 +62,22 @@ void UnitMyReviewContainer::ShowEmpty() {
 }
 
 void UnitMyReviewContainer::OnCommitWrite() {
-    auto& field = Get<TextField>(myreview::kWriteField);
-    const std::string text = myreview::Postable(field);
+    auto& field = Get<TextField>(kWriteField);
+    const std::string text = Postable(field);
     field.SetText("");
     if (!text.empty())
-        QFNetwork::RequestPacket<QFReqBoardUnitReviewWrite>(unit_rsc_id, text,
-                                                            Get<Toggle>(myreview::kNewReveal).IsOn());
+        QFNetwork::RequestPacket<QFReqBoardUnitReviewWrite>(unit_rsc_id, text, Get<Toggle>(kNewReveal).IsOn());
 }
 
 // --- It is written
 
 void UnitMyReviewContainer::ShowWritten() {
-    Get(myreview::kReview).GetOrAddComponent<UnitReviewItemContainer>().Show(userData);
+    Get(kReview).GetOrAddComponent<UnitReviewItemContainer>().Show(userData);
     ShowField(false);
-    auto& field = Get<TextField>(myreview::kModifyField);
+    auto& field = Get<TextField>(kModifyField);
     field.keyboard = KeyboardKind::NamePhonePad;
     field.onCommit.Set(this, &UnitMyReviewContainer::OnCommitModify);
-    auto& reveal = Get<Toggle>(myreview::kReveal);
+    auto& reveal = Get<Toggle>(kReveal);
     reveal.ShowOn(userData->reveal_unit_info);
     reveal.onChange.Set(this, &UnitMyReviewContainer::OnTabChangeUnitReveal);
     BindClick("Written/Btn_Write", &UnitMyReviewContainer::OnModify);
@@ -89,8 +86,8 @@ void UnitMyReviewContainer::ShowWritten() {
 
 void UnitMyReviewContainer::ShowField(bool isChanging) {
     isChanging_ = isChanging;
-    SetActive(myreview::kModifyField, isChanging);
-    SetActive(myreview::kReview, !isChanging);
+    SetActive(kModifyField, isChanging);
+    SetActive(kReview, !isChanging);
     SetTextById("Written/Btn_Write/Text", isChanging ? "Common_Write" : "Common_Modification");
 }
 
@@ -101,18 +98,18 @@ void UnitMyReviewContainer::OnModify() {
                                                 "Common_No", "Common_Yes", [panel = Ref(*this)] {
                                                     if (!panel || !panel->userData) return;
                                                     panel->ShowField(true);
-                                                    auto& field = panel->Get<TextField>(myreview::kModifyField);
+                                                    auto& field = panel->Get<TextField>(kModifyField);
                                                     field.SetText(panel->userData->comment);
                                                     UIManager::Instance().SetFocus(&field);
                                                 });
 }
 
 void UnitMyReviewContainer::OnCommitModify() {
-    const std::string text = myreview::Postable(Get<TextField>(myreview::kModifyField));
+    const std::string text = Postable(Get<TextField>(kModifyField));
     ShowField(false);
     if (!text.empty() && text != userData->comment)
         QFNetwork::RequestPacket<QFReqBoardUnitReviewEdit>(unit_rsc_id, text, userData->reveal_unit_info,
-                                                           myreview::ModifyType::ALL);
+                                                           ModifyType::ALL);
 }
 
 void UnitMyReviewContainer::OnDelete() const {
@@ -124,7 +121,7 @@ void UnitMyReviewContainer::OnDelete() const {
 // The switch shows what holds, and moves once the server has agreed.
 void UnitMyReviewContainer::OnTabChangeUnitReveal() const {
     const bool wanted = !userData->reveal_unit_info;
-    Get<Toggle>(myreview::kReveal).ShowOn(userData->reveal_unit_info);
+    Get<Toggle>(kReveal).ShowOn(userData->reveal_unit_info);
     if (wanted && !HasHero()) return GameUI::ToastPopupMessegeWithTextID("QFNetwork_NotBoardUnitInfo");
     GameUI::OpenMessageTwoButtonPopupWithTextID("Common_Notice",
                                                 wanted ? "UnitMyReviewContainer_RevealUnitInfoChangeNotice"
@@ -132,7 +129,7 @@ void UnitMyReviewContainer::OnTabChangeUnitReveal() const {
                                                 "Common_Cancel", "Common_ChangeValue", [review = userData, wanted] {
                                                     QFNetwork::RequestPacket<QFReqBoardUnitReviewEdit>(
                                                         review->unit_rsc_id, review->comment, wanted,
-                                                        myreview::ModifyType::REVEAL_UNIT);
+                                                        ModifyType::REVEAL_UNIT);
                                                 });
 }
 

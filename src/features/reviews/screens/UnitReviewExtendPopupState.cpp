@@ -13,7 +13,6 @@
 
 namespace gh {
 namespace {
-namespace heroboard {
 
 using Tab = UnitReviewExtendPopupState::UNIT_REVIEW_TAB;
 
@@ -29,7 +28,6 @@ bool CanBeGraded(const QFUnitInstance& hero) {
            purpose != ENHANCE_MONSTER && purpose != EVOLUTION_MONSTER;
 }
 
-}  // namespace heroboard
 }  // namespace
 
 void UnitReviewExtendPopupState::OnOpen(const std::shared_ptr<QFUnitInstance>& hero) {
@@ -45,9 +43,9 @@ void UnitReviewExtendPopupState::OnOpen(const std::shared_ptr<QFUnitInstance>& h
 
 void UnitReviewExtendPopupState::Start() {
     bars = {.frame = true, .titleKey = "UnitReviewExtendPopupState_Title"};
-    for (const auto tab : {heroboard::Tab::UNIT_GRADE, heroboard::Tab::UNIT_REVIEW}) PanelOf(tab).init(*this);
-    BindClick(heroboard::kGradeButton, [this] { OnMenuTab(UNIT_REVIEW_TAB::UNIT_GRADE); });
-    BindClick(heroboard::kReviewButton, [this] { OnMenuTab(UNIT_REVIEW_TAB::UNIT_REVIEW); });
+    for (const auto tab : {Tab::UNIT_GRADE, Tab::UNIT_REVIEW}) PanelOf(tab).init(*this);
+    BindClick(kGradeButton, [this] { OnMenuTab(UNIT_REVIEW_TAB::UNIT_GRADE); });
+    BindClick(kReviewButton, [this] { OnMenuTab(UNIT_REVIEW_TAB::UNIT_REVIEW); });
     ShowHero();
 }
 
@@ -68,9 +66,8 @@ void UnitReviewExtendPopupState::ShowHero() {
     icon.SetPlainUnit(given.selectedUnit);
     icon.MarkUnitQuality(false);
 
-    const bool canBeGraded = heroboard::CanBeGraded(hero);
-    CloseFor(heroboard::kGradeButton,
-             canBeGraded ? "" : LocalizedText::Get("UnitReviewExtendPopupState_SpecialUnitNotGrade"));
+    const bool canBeGraded = CanBeGraded(hero);
+    CloseFor(kGradeButton, canBeGraded ? "" : LocalizedText::Get("UnitReviewExtendPopupState_SpecialUnitNotGrade"));
     currentUnitReviewTab = canBeGraded ? UNIT_REVIEW_TAB::UNIT_GRADE : UNIT_REVIEW_TAB::UNIT_REVIEW;
     ShowTab();
 }
@@ -84,7 +81,7 @@ void UnitReviewExtendPopupState::OnMenuTab(UNIT_REVIEW_TAB tab) {
 
 void UnitReviewExtendPopupState::ShowTab() {
     const bool isGrade = currentUnitReviewTab == UNIT_REVIEW_TAB::UNIT_GRADE;
-    Get<RadioButton>(isGrade ? heroboard::kGradeButton : heroboard::kReviewButton).SetValue(true);
+    Get<RadioButton>(isGrade ? kGradeButton : kReviewButton).SetValue(true);
     PanelOf(isGrade ? UNIT_REVIEW_TAB::UNIT_REVIEW : UNIT_REVIEW_TAB::UNIT_GRADE).hide();
     PanelOf(currentUnitReviewTab).open();
 }

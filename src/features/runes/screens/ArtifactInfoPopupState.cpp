@@ -9,13 +9,11 @@
 
 namespace gh {
 namespace {
-namespace artifactinfo {
 
 const PopupClass<ArtifactInfoPopupState> registered("Popup_ArtifactInfo");
 
 constexpr std::string_view kUpgrade = "Popup/Button_Upgrade";
 
-}  // namespace artifactinfo
 }  // namespace
 
 void ArtifactInfoPopupState::OpenPopup(Artifact::ArtifactType type) {
@@ -23,7 +21,7 @@ void ArtifactInfoPopupState::OpenPopup(Artifact::ArtifactType type) {
 }
 
 void ArtifactInfoPopupState::Start() {
-    BindClick(artifactinfo::kUpgrade, [this] { OnUpgrade(); });
+    BindClick(kUpgrade, [this] { OnUpgrade(); });
     SetText("Popup/Text_Title", ArtifactInfo::GetArtifactName(given.m_type).value_or(""));
     SetText("Popup/Text_Info", ArtifactInfo::GetArtifactCommentAfterSetLevelMax(given.m_type).value_or(""));
     ArtifactView::ShowPicture(Get("Popup/Icon"), given.m_type, 120);
@@ -47,7 +45,7 @@ void ArtifactInfoPopupState::UpdateData() const {
     Get<CurrencyText>("Popup/Button_Upgrade/Currency")
         .SetCost(QFGoodsType::Type::HONORS_POINT, ArtifactView::CostOf(given.m_type));
     SetActive("Popup/Button_Upgrade/Currency", canRise);
-    CloseFor(artifactinfo::kUpgrade, canRise ? "" : LocalizedText::Get("ArtifactInfoPopupState_HighestLevel"));
+    CloseFor(kUpgrade, canRise ? "" : LocalizedText::Get("ArtifactInfoPopupState_HighestLevel"));
 }
 
 void ArtifactInfoPopupState::OnUpgrade() const {

@@ -8,11 +8,9 @@
 
 namespace gh {
 namespace {
-namespace artifactlevelup {
 
 const PopupClass<ArtifactLevelUpPopupState> registered("Popup_ArtifactLevelUp");
 
-}  // namespace artifactlevelup
 }  // namespace
 
 void ArtifactLevelUpPopupState::OpenPopup(Artifact::ArtifactType type) {

@@ -9,11 +9,9 @@
 
 namespace gh {
 namespace {
-namespace artifactupgrade {
 
 const PopupClass<ArtifactUpgradePopupState> registered("Popup_ArtifactUpgrade");
 
-}  // namespace artifactupgrade
 }  // namespace
 
 void ArtifactUpgradePopupState::OpenPopup(Artifact::ArtifactType type) {

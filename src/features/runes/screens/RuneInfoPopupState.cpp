@@ -9,11 +9,9 @@
 
 namespace gh {
 namespace {
-namespace runeinfo {
 
 const PopupClass<RuneInfoPopupState> registered("Popup_RuneInfoUI");
 
-}  // namespace runeinfo
 }  // namespace
 
 void RuneInfoPopupState::OpenPopup(Rune rune, PopupPosition position, CloseAction onClose) {

@@ -12,7 +12,6 @@
 
 namespace gh {
 namespace {
-namespace runelook {
 
 const TemplateComponent<RuneInfoSimplePopupState> registered("RuneInfoSimplePopupState");
 
@@ -54,7 +53,6 @@ std::string Describe(const QFRuneInstance& rune, Stat stat) {
     return text;
 }
 
-}  // namespace runelook
 }  // namespace
 
 void RuneInfoSimplePopupState::OnOpen(GameObject& anchor, std::string_view templateName,
@@ -81,8 +79,8 @@ void RuneInfoSimplePopupState::Init() {
 }
 
 void RuneInfoSimplePopupState::SetPosition() {
-    if (currentPosition == POSITION_STATE::LEFT) Get("Popup").localPosition = runelook::m_leftPos;
-    if (currentPosition == POSITION_STATE::RIGHT) Get("Popup").localPosition = runelook::m_rightPos;
+    if (currentPosition == POSITION_STATE::LEFT) Get("Popup").localPosition = m_leftPos;
+    if (currentPosition == POSITION_STATE::RIGHT) Get("Popup").localPosition = m_rightPos;
 }
 
 void RuneInfoSimplePopupState::SetUI() {
@@ -100,8 +98,7 @@ void RuneInfoSimplePopupState::SetUI() {
                                                                                 : "RunePowerUpPopupState_DeSelectBtn");
     for (const RuneStatBtn& button : m_runeStatBtns) button.SetUI(opening_.stat, rune);
     RuneTextListItemContainer::ShowOption(Get<ScrollList>("Popup/RuneStone_Info/ScrollList"), opening_.stat,
-                                          runelook::NameOf(rune, opening_.stat),
-                                          runelook::Describe(rune, opening_.stat));
+                                          NameOf(rune, opening_.stat), Describe(rune, opening_.stat));
 }
 
 // The action may open this popup anew for another rune, so it is hidden first.

@@ -18,11 +18,9 @@
 
 namespace gh {
 namespace {
-namespace runepopup {
 
 const TemplateComponent<RuneMiniPopup> registered("RuneMiniPopup");
 
-}  // namespace runepopup
 }  // namespace
 
 void RuneMiniPopup::Awake() {

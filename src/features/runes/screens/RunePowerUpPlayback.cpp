@@ -17,7 +17,6 @@
 
 namespace gh {
 namespace {
-namespace runeplayback {
 
 constexpr int kSteps = 70;  // Of a filling gauge.
 constexpr float kStepSeconds = 0.01f, kLevelSeconds = 0.5f, kLastSeconds = 0.8f;
@@ -30,7 +29,6 @@ void ReportQuality(int32_t quality) {
     if (quality >= 2 && quality <= 4) AchievementManager::DoAchievement(kFromRare[quality - 2], 0);
 }
 
-}  // namespace runeplayback
 }  // namespace
 
 void RunePowerUpPopupState::StartPowerUpAniAndEffect(const Rune& before, std::vector<RunePowerUpInfo> levels) {
@@ -54,10 +52,10 @@ Routine RunePowerUpPopupState::Play(Rune shown, std::vector<RunePowerUpInfo> lev
         co_await FillGauge(shown->powerup_lv, shown->powerup_exp, reached);
         shown->powerup_exp = reached;
         ReachLevel(*shown, levels[index], index + 1 == levels.size());
-        co_await Seconds(runeplayback::kLevelSeconds);
+        co_await Seconds(kLevelSeconds);
     }
     co_await FillGauge(shown->powerup_lv, shown->powerup_exp, rune->powerup_exp);
-    co_await Seconds(runeplayback::kLastSeconds);
+    co_await Seconds(kLastSeconds);
 
     QFChatUI* chat = hasRisen && rune->IsNotifyChat() ? QFChatUI::Instance() : nullptr;
     if (chat) chat->SendNotify(rune, QFChatUI::GotType::RunePowerUp);
@@ -65,9 +63,9 @@ Routine RunePowerUpPopupState::Play(Rune shown, std::vector<RunePowerUpInfo> lev
 }
 
 Routine RunePowerUpPopupState::FillGauge(int32_t level, int32_t from, int32_t to) {
-    for (int step = 1; from < to && step <= runeplayback::kSteps; ++step) {
-        ShowGauge(level, from + static_cast<double>(to - from) * step / runeplayback::kSteps, runeplayback::kPlain);
-        co_await Seconds(runeplayback::kStepSeconds);
+    for (int step = 1; from < to && step <= kSteps; ++step) {
+        ShowGauge(level, from + static_cast<double>(to - from) * step / kSteps, kPlain);
+        co_await Seconds(kStepSeconds);
     }
 }
 
@@ -83,10 +81,10 @@ void RunePowerUpPopupState::UseUpMaterials() {
 void RunePowerUpPopupState::ReachLevel(QFRuneInstance& rune, const RunePowerUpInfo& reached, bool isLast) {
     using enum QFRuneInstance::RUNE_OPTION;
     ClearEffects();
-    SetActive(runeplayback::kRisen, false);
+    SetActive(kRisen, false);
     rune.powerup_lv = reached.powerUpLv;
     if (reached.qualityUp) RaiseQuality(rune, reached.newRscId);
-    ShowGauge(rune.powerup_lv, rune.powerup_exp, runeplayback::kPlain);
+    ShowGauge(rune.powerup_lv, rune.powerup_exp, kPlain);
     ShowSlots();
     if (reached.optionType == BLESSING || reached.optionType == CURSE) {
         const bool isBlessing = reached.optionType == BLESSING;
@@ -98,16 +96,16 @@ void RunePowerUpPopupState::ReachLevel(QFRuneInstance& rune, const RunePowerUpIn
         SetInfoText();
     else
         Tell(RunePowerUpPlan::OptionChance(rune, m_blessStoneCheck), RunePowerUpPlan::QualityChance(rune));
-    Get<Animation>(runeplayback::kLines).Play("Artifact_Upgrade");
+    Get<Animation>(kLines).Play("Artifact_Upgrade");
 }
 
 void RunePowerUpPopupState::RaiseQuality(QFRuneInstance& rune, int32_t newRscId) {
     if (newRscId > 0) rune.rsc_id = newRscId;
     rune.quality = std::min(rune.quality + 1, 4);
-    runeplayback::ReportQuality(rune.quality);
+    ReportQuality(rune.quality);
     PlayEffect("Rune_combine_3_complete");
-    SetActive(runeplayback::kRisen, true);
-    Get<Animation>(runeplayback::kRisen).Play("ToastPopup_on");
+    SetActive(kRisen, true);
+    Get<Animation>(kRisen).Play("ToastPopup_on");
 }
 
 void RunePowerUpPopupState::ShowResult(const Rune& rune, int32_t blessings, int32_t curses, bool hasRisen) {
@@ -117,7 +115,7 @@ void RunePowerUpPopupState::ShowResult(const Rune& rune, int32_t blessings, int3
     const std::string cursed =
         curses > 0 ? LocalizedText::Get("RunePowerUpPopupState_ResultCurseUp", rune->curse_lv, curses) : "";
     if (blessings > 0 || curses > 0) Tell(blessed.empty() ? cursed : blessed, blessed.empty() ? "" : cursed);
-    Get<Animation>(runeplayback::kLines).Play("Artifact_Upgrade");
+    Get<Animation>(kLines).Play("Artifact_Upgrade");
     QFSound::PlaySE("UI_popup_rune_upgrade_success");
     RuneInfoSimplePopupState::OnOpen(*RootObj(), "Popup_RuneInfoUI_Short", m_runeInfoPopup,
                                      {.rune = rune,
@@ -133,7 +131,7 @@ void RunePowerUpPopupState::CommonRunePowerUpEffClose() {
     m_isPlaying = false;
     SetAni(false);
     ClearEffects();
-    SetActive(runeplayback::kRisen, false);
+    SetActive(kRisen, false);
     SetTargetRune(RuneManager::GetRune(m_targetRuneId, UserStat::MyStat().Userid));
 }
 

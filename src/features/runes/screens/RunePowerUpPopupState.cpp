@@ -29,7 +29,6 @@
 
 namespace gh {
 namespace {
-namespace runeforge {
 
 const PopupClass<RunePowerUpPopupState> registered("Popup_RunePowerUp");
 
@@ -51,7 +50,6 @@ Preference<bool>& IsInfoOn() {
     return UserDataManager::CurrentUserData()->isRuneOptionInfo;
 }
 
-}  // namespace runeforge
 }  // namespace
 
 void RunePowerUpPopupState::RunePowerUpInfo::SetInfo(int32_t level, JSONRef json) {
@@ -77,14 +75,14 @@ void RunePowerUpPopupState::Start() {
     m_plan.target = m_targetRuneId > 0 ? RuneManager::GetRune(m_targetRuneId, UserStat::MyStat().Userid) : nullptr;
 
     BindClick("RunePowerUp/02Right_Jewel/02Cancel_Button", &RunePowerUpPopupState::OnClose);
-    BindClick(runeforge::kWork, &RunePowerUpPopupState::OnPowerUp);
+    BindClick(kWork, &RunePowerUpPopupState::OnPowerUp);
     for (size_t place = 0; place <= RunePowerUpPlan::powerupRuneMaterialCount; ++place)
-        BindClick(runeforge::SlotOf(place), [this, place] { OnSlot(place); });
+        BindClick(SlotOf(place), [this, place] { OnSlot(place); });
 
-    auto& info = Get<Toggle>(runeforge::kInfoSwitch);
-    info.ShowOn(runeforge::IsInfoOn()());
+    auto& info = Get<Toggle>(kInfoSwitch);
+    info.ShowOn(IsInfoOn()());
     info.onChange.Set([this](Control& changed) { OnRuneInfo(changed.As<Toggle>().IsOn()); });
-    auto& stones = Get<Toggle>(std::string(runeforge::kStones) + "/ToggleBtn");
+    auto& stones = Get<Toggle>(std::string(kStones) + "/ToggleBtn");
     stones.ShowOn(false);
     stones.onChange.Set([this](Control& changed) { OnBlessStone(changed.As<Toggle>().IsOn()); });
     HelpPopupState::SetHelpBtn(RootObj(), "RunePowerUp/HelpButton", HelpPopupState::MenuIndex::Rune_Powerup);
@@ -117,7 +115,7 @@ void RunePowerUpPopupState::End() {
 void RunePowerUpPopupState::SetAni(bool busy) {
     if (m_isAni != busy) GameUI::TopShopButtonLock = busy;
     m_isAni = busy;
-    SetActive(runeforge::kBusy, busy);
+    SetActive(kBusy, busy);
 }
 
 // --- What depends on the choice
@@ -131,10 +129,9 @@ void RunePowerUpPopupState::CommonUpdate() {
 }
 
 void RunePowerUpPopupState::ShowCost() const {
-    Get<CurrencyText>(std::string(runeforge::kWork) + "/CurrencyText")
-        .SetCost(QFGoodsType::Type::GOLD, m_plan.GetCost());
+    Get<CurrencyText>(std::string(kWork) + "/CurrencyText").SetCost(QFGoodsType::Type::GOLD, m_plan.GetCost());
     const int32_t stones = m_plan.GetBlessStoneCost();
-    SetText(std::string(runeforge::kStones) + "/Text",
+    SetText(std::string(kStones) + "/Text",
             Format("{0}x{1}", UserStat::MyStat().BlessedEquipPowerupStone() < stones ? kTooLittle : "", stones));
 }
 
@@ -142,7 +139,7 @@ void RunePowerUpPopupState::ShowCost() const {
 void RunePowerUpPopupState::ShowSlots() const {
     const size_t next = m_plan.target ? m_plan.materials.size() + 1 : 0;
     for (size_t place = 0; place <= RunePowerUpPlan::powerupRuneMaterialCount; ++place) {
-        const ObjectPart slot(Get(runeforge::SlotOf(place)));
+        const ObjectPart slot(Get(SlotOf(place)));
         const Rune rune = place == 0                         ? m_plan.target
                           : place <= m_plan.materials.size() ? m_plan.materials[place - 1]
                                                              : nullptr;
@@ -151,21 +148,21 @@ void RunePowerUpPopupState::ShowSlots() const {
         auto& icon = slot.Get<ItemIcon>("Icon");
         icon.Clear();
         if (!rune) continue;
-        const float size = place == 0 ? runeforge::kTargetSize : runeforge::kMaterialSize;
+        const float size = place == 0 ? kTargetSize : kMaterialSize;
         icon.SetItem(rune);
         icon.SetSize(size, size);
     }
 }
 
 void RunePowerUpPopupState::SetProgressBar() const {
-    SetActive(runeforge::kGauge, m_plan.target != nullptr);
+    SetActive(kGauge, m_plan.target != nullptr);
     if (m_plan.target)
         ShowGauge(m_plan.GetLevelUpByMaterial(), static_cast<double>(m_plan.Experience()),
-                  m_plan.IsLevelUp() ? runeforge::kGained : runeforge::kNow);
+                  m_plan.IsLevelUp() ? kGained : kNow);
 }
 
 void RunePowerUpPopupState::ShowGauge(int32_t level, double experience, Color color) const {
-    const ObjectPart gauge(Get(runeforge::kGauge));
+    const ObjectPart gauge(Get(kGauge));
     const float share = RunePowerUpPlan::ShareOf(level, experience);
     gauge.Get<ProgressBar>("02GaugeBar").value = share;
     gauge.SetText("02GaugeBar/EXP_TextNum", Format("{0:F1}%", share * 100));
@@ -191,7 +188,7 @@ void RunePowerUpPopupState::Tell(std::string_view first, std::string_view second
 
 void RunePowerUpPopupState::SetButton() const {
     const std::string_view reason = WhyNot();
-    CloseFor(runeforge::kWork, reason.empty() ? "" : LocalizedText::Get(reason));
+    CloseFor(kWork, reason.empty() ? "" : LocalizedText::Get(reason));
     SummonLimit::Show(*this, "RunePowerUp/02Right_Jewel/Text_Limit_vorad", SummonLimit::Action::RUNE_POWERUP, 0);
 }
 
@@ -216,7 +213,7 @@ std::vector<RunePowerUpPopupState::Rune> RunePowerUpPopupState::ListRunes() cons
 
 void RunePowerUpPopupState::SetScrollList() {
     constexpr int kFewestRows = 5;
-    auto& grid = Get<ItemScrollList>(runeforge::kGrid);
+    auto& grid = Get<ItemScrollList>(kGrid);
     const auto runes = ListRunes();
     const auto items =
         ItemList::Of(std::vector<ItemScrollList::Shared>(runes.begin(), runes.end()), kFewestRows * grid.ColumnCount());
@@ -226,9 +223,9 @@ void RunePowerUpPopupState::SetScrollList() {
     grid.SetIconInfoFilterDelegate({this, &RunePowerUpPopupState::ItemListBaseFilter});
     grid.SetItemList(ItemScrollList::ITEM_SCROLL_TYPE::Rune, items);
 
-    SetActive(runeforge::kEmpty, runes.empty());
-    SetTextById(runeforge::kEmpty, m_plan.target && m_plan.target->IsMaxLv() ? "RunePowerUpPopupState_TargetRuneMax"
-                                                                             : "RunePowerUpPopupState_EmptyText");
+    SetActive(kEmpty, runes.empty());
+    SetTextById(kEmpty, m_plan.target && m_plan.target->IsMaxLv() ? "RunePowerUpPopupState_TargetRuneMax"
+                                                                  : "RunePowerUpPopupState_EmptyText");
 }
 
 void RunePowerUpPopupState::ItemListBaseFilter(ItemIconInfo& entry) {
@@ -268,8 +265,8 @@ void RunePowerUpPopupState::OnSlot(size_t place) {
 }
 
 void RunePowerUpPopupState::Confirm(const Rune& rune, INFO_STATE question, std::function<void()> act) {
-    if (!runeforge::IsInfoOn()()) return act();
-    RuneInfoSimplePopupState::OnOpen(*RootObj(), runeforge::kInfoPopup, m_runeInfoPopup,
+    if (!IsInfoOn()()) return act();
+    RuneInfoSimplePopupState::OnOpen(*RootObj(), kInfoPopup, m_runeInfoPopup,
                                      {.rune = rune,
                                       .state = question,
                                       .onOk = [act = std::move(act)](const Rune&) { act(); },
@@ -278,7 +275,7 @@ void RunePowerUpPopupState::Confirm(const Rune& rune, INFO_STATE question, std::
 }
 
 void RunePowerUpPopupState::MarkShownRune(const QFRuneInstance* rune) const {
-    const auto& grid = Get<ItemScrollList>(runeforge::kGrid);
+    const auto& grid = Get<ItemScrollList>(kGrid);
     for (const auto& listed : grid.GetItemList()->things) {
         if (ItemIcon* icon = grid.FindItemIconByItemID(listed->id)) icon->MarkSelect(listed.get() == rune);
     }
@@ -291,7 +288,7 @@ void RunePowerUpPopupState::SetTargetRune(const Rune& rune) {
     m_targetRuneId = rune ? rune->id : 0;
     CommonUpdate();
     SetScrollList();
-    if (!rune && last) Get<ItemScrollList>(runeforge::kGrid).SetPosition(last.get());
+    if (!rune && last) Get<ItemScrollList>(kGrid).SetPosition(last.get());
 }
 
 void RunePowerUpPopupState::AddMaterialRune(const Rune& rune) {
@@ -307,15 +304,14 @@ void RunePowerUpPopupState::RemoveMaterialRune(const Rune& rune) {
 
 void RunePowerUpPopupState::OnMaterialsChanged() {
     CommonUpdate();
-    Get<ItemScrollList>(runeforge::kGrid)
-        .ResetIconInfoFilterDelegate({this, &RunePowerUpPopupState::ItemListBaseFilter});
+    Get<ItemScrollList>(kGrid).ResetIconInfoFilterDelegate({this, &RunePowerUpPopupState::ItemListBaseFilter});
 }
 
 // --- The switches
 
 void RunePowerUpPopupState::OnRuneInfo(bool on) {
     QFSound::PlaySE(kClick);
-    runeforge::IsInfoOn().Set(on);
+    IsInfoOn().Set(on);
     if (!on && m_runeInfoPopup) m_runeInfoPopup->Hide();
 }
 

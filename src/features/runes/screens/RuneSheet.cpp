@@ -14,14 +14,12 @@
 
 namespace gh {
 namespace {
-namespace runesheet {
 
 void SwitchLock(const QFRuneInstance& rune) {
     if (!PlayerInfo::isTutorial() && RuneManager::IsExist(rune.id, kAnyOwner))
         QFNetwork::RequestPacket<QFReqRuneMissLockSetting>(rune.id, rune.isLock ? 0 : 1);
 }
 
-}  // namespace runesheet
 }  // namespace
 
 void RuneSheet::Show(const ScreenPart& sheet, const std::shared_ptr<QFRuneInstance>& rune) {
@@ -42,7 +40,7 @@ void RuneSheet::Show(const ScreenPart& sheet, const std::shared_ptr<QFRuneInstan
     sheet.SetActive("Lock_Button_On", !rune->isLock);
     sheet.SetActive("Lock_Button_Off", rune->isLock);
     for (const std::string_view button : {"Lock_Button_On", "Lock_Button_Off"})
-        sheet.BindClick(button, [rune] { runesheet::SwitchLock(*rune); });
+        sheet.BindClick(button, [rune] { SwitchLock(*rune); });
 }
 
 }  // namespace gh

@@ -7,11 +7,9 @@
 
 namespace gh {
 namespace {
-namespace runespaceresult {
 
 const PopupClass<RuneSpaceOpenResultPopupState> registered("Popup_RuneSpaceResult");
 
-}  // namespace runespaceresult
 }  // namespace
 
 void RuneSpaceOpenResultPopupState::OnOpen(const std::shared_ptr<QFUnitInstance>& hero) {

@@ -8,13 +8,11 @@
 
 namespace gh {
 namespace {
-namespace runesacrifice {
 
 const PopupClass<RuneSpaceUnitOpenPopupState> registered("Popup_RuneSpace_confirm");
 
 constexpr size_t kMost = 20;  // Two rows of ten.
 
-}  // namespace runesacrifice
 }  // namespace
 
 void RuneSpaceUnitOpenPopupState::OnOpen(std::vector<std::shared_ptr<QFUnitInstance>> heroes,
@@ -23,7 +21,7 @@ void RuneSpaceUnitOpenPopupState::OnOpen(std::vector<std::shared_ptr<QFUnitInsta
 }
 
 void RuneSpaceUnitOpenPopupState::Start() {
-    for (size_t place = 0; place < runesacrifice::kMost; ++place) {
+    for (size_t place = 0; place < kMost; ++place) {
         const std::string slot = Format("Popup/UnitIcon/{0}", place);
         const bool isFilled = place < given.m_unitList.size();
         SetActive(slot, isFilled);

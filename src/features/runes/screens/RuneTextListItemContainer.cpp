@@ -10,7 +10,6 @@
 
 namespace gh {
 namespace {
-namespace runetext {
 
 const TemplateComponent<RuneTextListItemContainer> registered("RuneTextListItemContainer");
 
@@ -46,7 +45,6 @@ void AddLine(ScrollList& list) {
     Add(list, "Prefabs/ListItems/TextListItemContainer_Rune_Line", [](const GameObject&) {});
 }
 
-}  // namespace runetext
 }  // namespace
 
 void RuneTextListItemContainer::Init(STAT_STATE type, std::string_view name, std::string_view effect, float width) {
@@ -65,26 +63,26 @@ void RuneTextListItemContainer::Init(STAT_STATE type, std::string_view name, std
 void RuneTextListItemContainer::ShowOption(ScrollList& list, STAT_STATE type, std::string_view name,
                                            std::string_view effect) {
     list.Clear(RemovedRow::Destroy);
-    runetext::AddOption(list, type, name, effect);
+    AddOption(list, type, name, effect);
     list.UpdateCamera();
 }
 
 void RuneTextListItemContainer::ShowOption(ScrollList& list, STAT_STATE type, const QFRuneInstance& rune) {
     list.Clear(RemovedRow::Destroy);
-    runetext::AddOption(list, type, rune);
+    AddOption(list, type, rune);
     list.UpdateCamera();
 }
 
 void RuneTextListItemContainer::ShowOptions(ScrollList& list, const QFRuneInstance& rune) {
     using enum STAT_STATE;
     list.Clear(RemovedRow::Destroy);
-    runetext::AddOption(list, POTENTIAL, rune);
-    runetext::AddLine(list);
+    AddOption(list, POTENTIAL, rune);
+    AddLine(list);
     if (rune.blessing_id != 0) {
-        runetext::AddOption(list, BLESS, rune);
-        runetext::AddLine(list);
+        AddOption(list, BLESS, rune);
+        AddLine(list);
     }
-    if (rune.curse_id != 0) runetext::AddOption(list, CURSE, rune);
+    if (rune.curse_id != 0) AddOption(list, CURSE, rune);
     list.UpdateCamera();
 }
 

@@ -12,7 +12,7 @@ void QFReqCommonSecretStageEventDetail::MakePacket(JSONObject& json, int64_t eve
     json.AddField("event_id", eventId);
 }
 
-// Who has left the top stays in the list.
+// Whoever has left the top stays in the list.
 void QFReqCommonSecretStageEventDetail::ReceivePacket(JSONRef json, QFNetResult&) {
     SecretDB& secrets = SecretDB::Instance();
     const SecretDB::EventDungeon event = secrets.GetByEventID(json["secret_stage"]["event_id"].Int64());

@@ -1,7 +1,6 @@
 #include "features/secret/screens/SecretDungeonEventRewardInfoPopupState.h"
 
 #include "app/Game.h"
-#include "player/QFGoodsTypeInstance.h"
 #include "ui/rows/RecordList.h"
 #include "ui/widgets/GoodsLine.h"
 

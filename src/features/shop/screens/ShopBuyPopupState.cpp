@@ -5,7 +5,6 @@
 
 #include "app/Game.h"
 #include "data/schema/ShopRows.h"
-#include "player/QFGoodsTypeInstance.h"
 #include "player/UserStat.h"
 #include "ui/GameUI.h"
 #include "ui/QFSound.h"

@@ -1,6 +1,5 @@
 #include "features/stages/screens/UINormalStage.h"
 
-#include "app/Game.h"
 #include "battle/setup/BattleInfo.h"
 #include "data/schema/DungeonRows.h"
 #include "engine/controls/Control.h"

@@ -61,7 +61,7 @@ std::function<void()> UnitTicketChangeGachaDisplayPopupState::OneMore() {
     return [] { ScrollExchange::Exchange(1); };
 }
 
-// Who leaves by it has seen all scrolls and needs no list.
+// Whoever leaves by it has seen all scrolls and needs no list.
 void UnitTicketChangeGachaDisplayPopupState::OnPressBackKey() {
     if (!IsOpening() && IsLast()) Close();
 }

@@ -83,7 +83,7 @@ void BringInSkills() {
     battle.boards.HideHeroCampBoards(true);
 }
 
-// Who ends the game in the middle of this fight fights it from the start.
+// Whoever ends the game in the middle of this fight fights it from the start.
 const Lesson BeforeMaxLevelBattleProcess(
     {.type = BeforeMaxLevelBattle, .kind = Forced, .total = 6, .last = AfterMaxLevelBattle},
     {{1, Explain(MAX_LEVEL_TUTO_1)},

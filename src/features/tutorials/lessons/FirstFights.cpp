@@ -96,7 +96,7 @@ const Lesson FirstStageProcess(
         {15, [] { PartyScreen().OnStartButton(); }, StepOn, [] { TutorialManager::StartTutorial(Second_Clear); }},
     });
 
-// Who fights this stage again has learnt about skills.
+// Whoever fights this stage again has learnt about skills.
 bool HasLearntSkills(AbstractTutorialProcess& lesson) {
     if (!TutorialManager::IsTutorialCleared(Second_1Wave)) return false;
     lesson.Step = 4;

@@ -46,7 +46,7 @@ bool IsOutgrown(const TutorialInstance& record) {
            !IsNeverOutgrown(TutorialType{record.rsc_id});
 }
 
-// Who has never seen the arena's lesson still needs somebody there who defends.
+// Whoever has never seen the arena's lesson still needs somebody there who defends.
 void ManArenaDefence() {
     if (!ArenaDefence::IsEmpty()) return;
     ArenaDefence::Parties before = ArenaDefence::Copy();

@@ -12,7 +12,6 @@
 #include "engine/animation/Animation.h"
 #include "engine/assets/TextAsset.h"
 #include "engine/base/Log.h"
-#include "engine/base/Time.h"
 #include "engine/controls/Area.h"
 #include "engine/controls/ScreenPlacement.h"
 #include "engine/controls/Sprite.h"
