@@ -176,7 +176,7 @@ bool BattleTutorial::TellStory() {
     else if (battle.IsFirstWave())
         story->Init();
     else
-        story->StepProcess();
+        story->Step = battle.WaveIndex() + 2;  // No further if a fallen party fights the wave again.
     if (AbstractTutorialProcess* current = TutorialManager::CurrentStoryProcess()) current->Process(-1);
     return true;
 }

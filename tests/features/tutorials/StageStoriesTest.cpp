@@ -27,6 +27,11 @@ protected:
         RunTo(BATTLE_STATE::FIGHTING);
         TheBattle().enemySquad.KillUnitAll();
     }
+    static void LoseWave(int32_t wave) {
+        ASSERT_TRUE(RunUntil([=] { return TheBattle().wave_num == wave; }, 60)) << ScreenText();
+        LoseByForce();
+        ASSERT_TRUE(RunUntil([] { return CanTap("Cancel"); })) << ScreenText();
+    }
 };
 
 TEST_F(StageStoriesTest, TheThirdStageBeginsAndEndsWithAPageAndTellsThemOnce) {
@@ -34,7 +39,10 @@ TEST_F(StageStoriesTest, TheThirdStageBeginsAndEndsWithAPageAndTellsThemOnce) {
     StartStage(103);
     ReadPage(TUTO_DUNGEON_3_1_1);
     EXPECT_TRUE(RunUntil([] { return ScreenText().find("to begin the fight") != std::string::npos; })) << ScreenText();
-    for (const int32_t wave : {1, 2, 3}) WinWave(wave);
+    WinWave(1);
+    LoseWave(2);
+    Tap("OK");  // Fight on.
+    for (const int32_t wave : {2, 3}) WinWave(wave);
     RunTo(BATTLE_STATE::JUDGE);
     RunFor(2);
     Finger::TapAt(Screen::Size() / 2);
@@ -63,9 +71,7 @@ TEST_F(StageStoriesTest, ALostStageLeavesThePagesOfOtherScreensAlone) {
     StartStage(103);
     ReadPage(TUTO_DUNGEON_3_1_1);
     for (const int32_t wave : {1, 2}) WinWave(wave);
-    ASSERT_TRUE(RunUntil([] { return TheBattle().wave_num == 3; }, 60)) << ScreenText();
-    LoseByForce();
-    ASSERT_TRUE(RunUntil([] { return CanTap("Cancel"); })) << ScreenText();
+    LoseWave(3);
     Tap("Cancel");
     RunTo(BATTLE_STATE::JUDGE);
     GameUI::OpenExplainPopup(TUTO_SKILL_MANAGEMENT);
