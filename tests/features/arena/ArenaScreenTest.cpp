@@ -17,12 +17,14 @@
 #include "features/events/requests/QFReqCommonInfoNoti.h"
 #include "features/heroes/UnitManager.h"
 #include "features/heroes/UnitScrollList.h"
+#include "features/shop/GameUIShop.h"
 #include "features/social/User.h"
 #include "player/UserData.h"
 #include "player/UserDataManager.h"
 #include "player/UserStat.h"
 #include "standin/player/ServerClock.h"
 #include "standin/rules/Arena.h"
+#include "support/HeroBuilder.h"
 #include "support/PlayerTest.h"
 #include "ui/GameUI.h"
 
@@ -322,6 +324,18 @@ TEST_F(ArenaDefenceTest, ATwinABannedHeroAndTheLastOneAreRefused) {
     TapHero(102);
     EXPECT_EQ(ToastText(), "A party needs at least one hero.");
     EXPECT_EQ(ArenaDefence::Get().MemberCount(), 1);
+}
+
+TEST_F(ArenaDefenceTest, HeroesAndSlotsBoughtOverItAreCountedAtOnce) {
+    GameUI::OpenShop_MagicStoneTap_Button();
+    const auto hero = Build::Hero();
+    UnitManager::AddUnit(hero, hero->user_id);
+    Game::PopSubGameState();
+    EXPECT_THAT(ScreenText(), HasSubstr("Heroes 121/150"));
+    Tap("01Slot_Number/Frame");
+    Tap("Buy");
+    RunRequests();
+    EXPECT_THAT(ScreenText(), HasSubstr("Heroes 121/155"));
 }
 
 TEST_F(ArenaDefenceTest, WhoeverDoesNotLeaveAnUnfinishedDefenceSeesItsTabChosen) {

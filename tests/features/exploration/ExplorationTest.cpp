@@ -17,6 +17,7 @@
 #include "features/heroes/UnitManager.h"
 #include "features/heroes/UnitScrollList.h"
 #include "features/parties/requests/QFReqPartyList.h"
+#include "features/shop/GameUIShop.h"
 #include "net/ServerReturnCodes.h"
 #include "player/UserStat.h"
 #include "player/requests/QFReqGoodsState.h"
@@ -24,6 +25,7 @@
 #include "standin/rules/Explorations.h"
 #include "standin/rules/Guild.h"
 #include "standin/rules/GuildBattle.h"
+#include "support/HeroBuilder.h"
 #include "support/PlayerTest.h"
 
 namespace gh {
@@ -83,6 +85,14 @@ TEST_F(ExplorationTest, WhatTheLoginCouldNotTellIsAskedForOnOpening) {
     Area(1).state = None;
     Open();
     EXPECT_EQ(Area(1).state, Ready);
+}
+
+TEST_F(ExplorationTest, WhoComesWhileTheShopLiesOverItIsListedThen) {
+    GameUI::OpenShop_MagicStoneTap_Button();
+    const auto hero = Build::Hero();
+    UnitManager::AddUnit(hero, hero->user_id);
+    Game::PopSubGameState();
+    EXPECT_THAT(IdsOf(Screen().Heroes().GetUnitList()->things), Contains(hero->id));
 }
 
 TEST_F(ExplorationTest, HeroesFillTheChosenAreaUnlessTheyAreNeededElsewhere) {

@@ -198,6 +198,11 @@ void ArenaUIPopupState::UpdateTab(TAB_PANEL_TYPE tab) {
     UpdateMyInfo();
 }
 
+// The shop may have brought heroes.
+void ArenaUIPopupState::OnTop() {
+    if (auto* defence = dynamic_cast<ArenaDefencePartyPanel*>(CurrentTabPanel())) defence->update();
+}
+
 void ArenaUIPopupState::MarkTab() const {
     for (const TabRow& row : kTabs) Get<RadioButton>(ButtonOf(row.tab)).SetValue(row.tab == selectedTabIndex);
 }

@@ -37,6 +37,7 @@ public:
     void UpdateMyInfo();  // The ranking of the last league shows what the player reached there.
 
     void Start() override;
+    void OnTop() override;
     void GameLoop() override;
     void OnPressBackKey() override { OnCloseButton(); }
     void End() override;

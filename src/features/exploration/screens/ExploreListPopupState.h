@@ -23,6 +23,7 @@ public:
     static void OpenPopup(std::span<const Hero> listedFirst);
 
     void Start() override;
+    void OnTop() override { UpdateUnitList(); }  // The shop may have brought heroes.
     void GameLoop() override;
     void UpdateExploreDB() override { UpdateList(); }
     void UpdatePartyDB() override { UpdateList(); }

@@ -1,7 +1,6 @@
 #include "features/items/requests/SlotExpandRequests.h"
 
 #include "app/Game.h"
-#include "features/arena/screens/ArenaDefencePartyPanel.h"
 #include "features/arena/screens/ArenaUIPopupState.h"
 #include "features/equipment/screens/EquipmentTabPanel.h"
 #include "features/heroes/screens/HeroPubUIPopupState.h"
@@ -23,8 +22,7 @@ void ShowNewHeroSlots() {
     if (Game::IsStackedSubGameState(HeroPubUIPopupState::kId)) {
         Game::Popup<HeroPubUIPopupState>().OnTop();
     } else if (Game::IsStackedSubGameState(ArenaUIPopupState::kId)) {
-        AbstractTabPanel* tab = Game::Popup<ArenaUIPopupState>().CurrentTabPanel();
-        if (dynamic_cast<ArenaDefencePartyPanel*>(tab)) tab->update();
+        Game::Popup<ArenaUIPopupState>().OnTop();
     }
     if (Game::IsStackedSubGameState(PartySelectUIPopupState::kId))
         Game::Popup<PartySelectUIPopupState>().OnUnitSlotExtend();
