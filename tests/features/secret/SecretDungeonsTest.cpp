@@ -160,6 +160,15 @@ TEST_F(SecretDungeonsTest, APartyThatHasNotAttackedIsKeptAlthoughANewListHasCome
     EXPECT_TRUE(SecretDB::Instance().GetByID(9102)->myInfo->DungeonParty()->IsExist(112));
 }
 
+TEST_F(SecretDungeonsTest, SlotsBoughtForHeroesAreCountedAtOnce) {
+    OpenList();
+    ChooseDungeon(9102);
+    TapAndSettle("04Start_Button_Party");
+    Tap("01Slot_Number/Frame");
+    TapAndSettle("Buy");
+    EXPECT_THAT(ScreenText(), HasSubstr("120/155"));
+}
+
 TEST_F(SecretDungeonsTest, WhoHasFoughtElsewhereSinceIsNotInTheKeptParty) {
     OpenList();
     ChooseDungeon(9102);

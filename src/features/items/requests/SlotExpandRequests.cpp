@@ -7,6 +7,7 @@
 #include "features/heroes/screens/ShownSubTab.h"
 #include "features/items/GearReplies.h"
 #include "features/parties/screens/PartySelectUIPopupState.h"
+#include "features/secret/screens/SecretPartySelectPopupState.h"
 #include "net/replies/GoodsState.h"
 #include "player/UserStat.h"
 
@@ -26,6 +27,8 @@ void ShowNewHeroSlots() {
     }
     if (Game::IsStackedSubGameState(PartySelectUIPopupState::kId))
         Game::Popup<PartySelectUIPopupState>().OnUnitSlotExtend();
+    if (Game::IsStackedSubGameState(SecretPartySelectPopupState::kId))
+        Game::Popup<SecretPartySelectPopupState>().OnTop();
 }
 
 }  // namespace
