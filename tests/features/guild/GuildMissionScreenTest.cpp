@@ -1,6 +1,7 @@
 #include <gmock/gmock.h>
 
 #include "app/Game.h"
+#include "engine/base/Time.h"
 #include "engine/device/Screen.h"
 #include "engine/display/TextView.h"
 #include "features/guild/GuildDataManager.h"
@@ -104,9 +105,28 @@ TEST_F(GuildMissionScreenTest, ARefusedRefreshLeavesWhatWasKnownAndIsMadeUpFor) 
     Settle();
     if (ErrorDialogText()) ConfirmErrorDialog();
     EXPECT_TRUE(guild.IsDataCompleted());
+    EXPECT_THAT(ScreenText(), Not(HasSubstr("Loading")));
     TakeSentApis();
     Settle(4);
     EXPECT_THAT(TakeSentApis(), testing::Contains("QFReqGuildMissionState"));
+}
+
+TEST_F(GuildMissionScreenTest, AfterTheWeekTheOpenBoardSaysThatItsMissionsAreOver) {
+    const auto tapAfterTheWeek = [this](std::string_view button) {
+        Time::SkipRealtime(GuildDataManager::myGuildInfo().guildMissionData.missionRemainTime());
+        TakeSentApis();
+        TapAndSettle(button);
+        EXPECT_THAT(ScreenText(), HasSubstr("These missions are over.")) << button;
+        EXPECT_THAT(TakeSentApis(), Not(testing::Contains("QFReqGuildMemberMissionReward"))) << button;
+    };
+    GameUI::WhistleButton();
+    Settle(2);
+    Open();
+    tapAfterTheWeek("Collect your guild points");
+    Game::PopSubGameState();
+    tapAfterTheWeek("3_RewardParticipation");
+    TapAndSettle("OK");
+    tapAfterTheWeek("3_RewardParticipation");  // Closed, since the new missions wait for the player.
 }
 
 TEST_F(GuildMissionScreenTest, AMissionTellsWhatItAsksForAndWhoHasDoneIt) {

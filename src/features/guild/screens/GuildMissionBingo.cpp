@@ -15,6 +15,7 @@
 #include "features/guild/requests/GuildMissionRequests.h"
 #include "features/guild/screens/GuildMissionPanel.h"
 #include "features/guild/screens/GuildMissionRewardPopupState.h"
+#include "features/guild/screens/GuildPopupState.h"
 #include "net/QFNetwork.h"
 #include "ui/GameUI.h"
 #include "ui/QFSound.h"
@@ -338,6 +339,7 @@ void GuildMissionBingo::CloseSelection() {
 }
 
 void GuildMissionBingo::OnCommonProcess() {
+    if (GuildPopupState::BingoRemainCheck()) return;
     using enum QFGuild::MISSION_REWARD_TYPE;
     if (bingo_state == BINGO_BUTTON_LOOP) {
         QFNetwork::RequestPacket<QFReqGuildMemberMissionFinish>();

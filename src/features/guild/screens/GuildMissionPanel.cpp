@@ -34,7 +34,7 @@ MyGuildInfo& Guild() {
 }
 
 // For the buttons that need the present period.
-ScreenPart::Action InPeriod(std::function<void()> action) {
+std::function<void()> InPeriod(std::function<void()> action) {
     return [action = std::move(action)] {
         if (!GuildPopupState::BingoRemainCheck()) action();
     };
@@ -156,6 +156,7 @@ void GuildMissionPanel::SetParticipationBtn() const {
     button.SetText("Text_num", Format("{0}/{1}", std::min(joined, asked), asked));
     button.CloseFor("",
                     joined < asked ? LocalizedText::Get("GuildMissionPanel_NotEnoughCountFixed", asked - joined) : "");
+    if (auto& refusal = button.Get<Control>("").refusal) refusal = missions::InPeriod(refusal);
 }
 
 // --- What a mission asks for
