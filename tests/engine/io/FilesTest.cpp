@@ -45,6 +45,10 @@ TEST(FilesTest, WhatPeopleAskForGoesThroughLinksAndIntoPipes) {
     ASSERT_TRUE(std::filesystem::is_fifo(link));
     arrived.resize(read(end.Get(), arrived.data(), arrived.size()));
     EXPECT_EQ(arrived, "text");
+
+    const auto file = folder.Path() / "file";
+    for (const char* text : {"a longer text", "text"}) Files::WriteText(file, text, Files::Purpose::Share);
+    EXPECT_EQ(Files::ReadText(file), "text");
 }
 
 TEST(FilesTest, AFullDiskLeavesTheOldContentAndNothingElse) {

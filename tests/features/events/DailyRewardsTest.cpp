@@ -121,6 +121,9 @@ TEST_F(DailyRewardsTest, TimeInTheGamePaysAndSurvivesARestart) {
     const int64_t before = Letters();
     Choose("Time to play");
     EXPECT_EQ(Letters(), before + 2);
+    Choose("Every day");
+    Choose("Time to play");
+    EXPECT_THAT(ScreenText(), Not(HasSubstr("Second thanks"))) << "a stamp covers it";
     EXPECT_EQ(TimeInGame().Running()->time_bonus_id, 3);
     ExpectSameAfterLogin();
 }

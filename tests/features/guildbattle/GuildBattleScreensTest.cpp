@@ -298,8 +298,11 @@ TEST_F(GuildBattleScreensTest, AnOpponentWhoIsGoneIsNoVictory) {
 TEST_F(GuildBattleScreensTest, AQuestionThatTheServerDoesNotAnswerAtOnceLeavesNoTraceOnTheMap) {
     using Code = ServerReturnCodes;
     OpenMap();
-    constexpr int32_t kPoorReply = 0;
-    const int32_t codes[] = {kPoorReply, 99'999, Code::FAILURE_GUILD_MISSION_MUST_UPDATE_MISSION_GUILD,
+    constexpr int32_t kPoorReply = 0, kHalfReply = 1;
+    const int32_t codes[] = {kPoorReply,
+                             kHalfReply,
+                             99'999,
+                             Code::FAILURE_GUILD_MISSION_MUST_UPDATE_MISSION_GUILD,
                              Code::FAILURE_GUILD_BATTLE_MUST_UPDATE_BATTLE_MEMBER_DAY,
                              Code::FAILURE_GUILD_BATTLE_MUST_UPDATE_BATTLE_GUILD_DAY_OFFENCE};
     for (const std::string_view api :
@@ -309,7 +312,12 @@ TEST_F(GuildBattleScreensTest, AQuestionThatTheServerDoesNotAnswerAtOnceLeavesNo
             PressBackKey();
             Wait();
             Data().Init();
-            code == kPoorReply ? server.ReplyNext(api, JSONObject::Object()) : server.FailNext(api, code);
+            if (code == kPoorReply)
+                server.ReplyNext(api, JSONObject::Object());
+            else if (code == kHalfReply)
+                server.ReplyNext(api, JSONObject::Parse(R"({"guild_battle_guild": {"state_offence": 2}})"));
+            else
+                server.FailNext(api, code);
             GuildBattleMapUIPopupState::Open();
             Wait(3);
             if (ErrorDialogText()) ConfirmErrorDialog();

@@ -252,7 +252,7 @@ TEST_F(ShopTest, WhatIsSoldByTheMonthStaysOnTheListIntoTheNextOne) {
     Tap("Close");
     PackageInstance::GetPackageInstance(kEggOfTheMoon)->endTime = 0;
     Game::Popup<ShopUIPopupState>().GameLoop();
-    EXPECT_THAT(ScreenText(), HasSubstr("Moonlit Mossy Egg"));
+    EXPECT_THAT(ScreenText(), AllOf(HasSubstr("Moonlit Mossy Egg"), HasSubstr("Bought 0/3")));
     EXPECT_EQ(Notice(kEggOfTheMoon), "Bought 0/3");
 }
 
