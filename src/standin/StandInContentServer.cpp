@@ -51,6 +51,10 @@ std::string StandInContentServer::PictureAddress(std::string_view name) {
     return Format("{0}/pictures/{1}", Address(), UrlEncode(name));
 }
 
+std::string StandInContentServer::ContentAddress() {
+    return Format("{0}/contents/{1:X8}", Address(), Crc32(List().Encipher(QFSecManager::aes_key)));
+}
+
 void StandInContentServer::PublishStaticData(int32_t version) {
     const auto data = SampleData::Get().CopyOfTables();
     data->version = version;

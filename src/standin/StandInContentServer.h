@@ -32,9 +32,11 @@ public:
 
     static std::string Address() { return "https://content.invalid"; }
     static std::string StaticDataAddress() { return Address() + "/rsc"; }
-    static std::string ContentAddress() { return Address() + "/contents"; }
     static std::string PictureAddress(std::string_view name);
     int32_t StaticDataVersion() const { return version_; }
+    // Another one for other bundles, so that whoever has played before asks for their list anew. Waits until all are
+    // packed.
+    std::string ContentAddress();
 
     HttpAnswer Serve(const HttpCall& call);  // One exchange.
 

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstdint>
+#include <functional>
 #include <string>
 
 namespace gh {
@@ -9,7 +10,8 @@ namespace gh {
 // replies stand.
 struct StandInRelease {
     int32_t staticDataVersion = 0;
-    std::string staticDataAddress, contentAddress;
+    std::string staticDataAddress;
+    std::function<std::string()> contentAddress;  // Of the content as it is when a client asks.
     bool offersServers = false;  // The player chooses one at the first start, and may change it in the options.
 };
 

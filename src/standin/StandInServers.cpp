@@ -28,7 +28,7 @@ void StandInServers::AnnounceRelease() {
     game.WithState<StandInRelease>([this](StandInRelease& release) {
         release.staticDataVersion = content.StaticDataVersion();
         release.staticDataAddress = content.StaticDataAddress();
-        release.contentAddress = content.ContentAddress();
+        release.contentAddress = [this] { return content.ContentAddress(); };
     });
 }
 

@@ -10,7 +10,7 @@ void NameContentServer(StandInExchange& exchange) {
     const auto& release = exchange.state.Of<StandInRelease>();
     if (release.staticDataVersion == 0) return;
     exchange.Answer("CDN_rsc_url", release.staticDataAddress);
-    exchange.Answer("CDN_contents_root_url", release.contentAddress);
+    exchange.Answer("CDN_contents_root_url", release.contentAddress());
 }
 
 const StandInReply checkCountry("QFReqCheckCountry", [](StandInExchange& exchange) {

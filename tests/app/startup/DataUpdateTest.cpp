@@ -127,6 +127,14 @@ TEST_F(DataUpdateTest, FollowsTheAnnouncedVersionUpAndDown) {
     }
 }
 
+TEST_F(DataUpdateTest, FetchesJustTheBundlesThatHaveChanged) {
+    RunToTitle();
+    EXPECT_THAT(CheckAgain(), IsEmpty());
+    servers->content.PublishBundle(kBundle, ToBytes("new words"));
+    EXPECT_THAT(CheckAgain(), ElementsAre(kList, kBundle));
+    EXPECT_THAT(CheckAgain(), IsEmpty());
+}
+
 TEST_F(DataUpdateTest, RefusesAListThatIsEmptyOrLeavesTheContentFolder) {
     for (const char* name : {"", "..", "../GhCD.dat", "/etc/passwd", "a/b", "a\\b", ".list", "a\tb"}) {
         ContentList list;
