@@ -28,7 +28,7 @@ TEST_F(MessageDialogsTest, ShowTheirTexts) {
     Tell();
     EXPECT_THAT(ScreenTexts(), ElementsAre("Notice", "You do not have enough diamonds.", "OK"));
     Ask();
-    EXPECT_THAT(ScreenTexts(), ElementsAre("Notice", "You have taken this mission's reward already.", "No", "Yes"));
+    EXPECT_THAT(ScreenTexts(), ElementsAre("Notice", "You have taken this reward already.", "No", "Yes"));
     GameUI::OpenMessageTwoButtonPopupFromDynamic("Friend", "Remove 별빛?", "No", "Yes", {});
     Step();
     EXPECT_THAT(ScreenTexts(), ElementsAre("Friend", "Remove 별빛?", "No", "Yes"));

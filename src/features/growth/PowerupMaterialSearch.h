@@ -12,7 +12,7 @@ namespace gh {
 class QFUnitInstance;
 
 // Picks the player's heroes by the rules of the automatic power-up, each of them once: those at level 30 first, and
-// then the least grown. One who wears anything is never picked.
+// then the least grown. One who wears more than a costume is never picked.
 class PowerupMaterialSearch {
 public:
     using Hero = std::shared_ptr<QFUnitInstance>;

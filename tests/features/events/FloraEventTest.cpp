@@ -35,7 +35,7 @@ TEST_F(FloraEventTest, TheLastGiftIsClaimedAndThenTheNextRoundCanBeBought) {
     OpenEvent();
     EXPECT_THAT(ScreenText(), Not(HasSubstr("Begin anew now")));
     TapAndWait(OnRowOf("Starlit Scroll", "02Reward_off"));
-    EXPECT_EQ(ToastText(), "You have taken this mission's reward already.");
+    EXPECT_EQ(ToastText(), "You have taken this reward already.");
     TapAndWait(OnRowOf("Legend Scroll", "02Reward"));
     EXPECT_EQ(ToastText(), "Your prize is in the mailbox.");
 
