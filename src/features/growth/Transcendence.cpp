@@ -26,7 +26,8 @@ Transcendence Transcendence::Of(const Hero& target, const Hero& material) {
     const int32_t steps = ownSteps + broughtSteps + 1;
     result->SetBless_Cnt(target->Bless_Cnt() + material->Bless_Cnt());
     result->SetBreakout_Cnt(steps);
-    result->SetBless_Active_Cnt(std::min(steps - result->Breakout_Cnt(), result->Bless_Cnt()));
+    if (steps > result->Breakout_Cnt())
+        result->SetBless_Active_Cnt(std::min(steps - result->Breakout_Cnt(), result->Bless_Cnt()));
     const int32_t levels =
         GeneralData::GetGeneralData().BreakOutLevel * (result->Breakout_Cnt() - target->Breakout_Cnt());
     result->max_lv = std::min(target->max_lv + levels, target->UnitMaxLv());

@@ -42,7 +42,6 @@ Goods FixedHero(Player& player, int32_t fixedId) {
                    .powerup = row.powerup_lv,
                    .breakouts = row.breakout,
                    .bless = row.bless,
-                   .bless_active = row.bless,
                    .advanced = row.advanced_skill};
     player.SetLevel(hero, row.lv);
     return Keep(player, UNIT, player.heroes, hero);

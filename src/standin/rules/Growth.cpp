@@ -215,7 +215,7 @@ const StandInReply transcend("QFReqUnitBreakout", [](StandInExchange& exchange) 
     const int32_t before = StepsOf(hero);
     hero.bless = std::min(hero.bless + pair.material.bless, general.max_bless_cnt);
     hero.breakouts = std::min(steps, general.max_breakout_cnt);
-    hero.bless_active = std::min(steps - hero.breakouts, hero.bless);
+    if (steps > hero.breakouts) hero.bless_active = std::min(steps - hero.breakouts, hero.bless);
     Require(StepsOf(hero) > before, Code::FAILURE_UNIT_BREAKOUT_NEED_BLESS_UNIT);
     exchange.player.Spend({GOLD, CostOfSteps(exchange.tables, hero) - paid});
     exchange.Answer("breakout_unit", JSONObject::Object({{"breakout_cnt", hero.breakouts},

@@ -27,7 +27,7 @@ void SummonHero(Player& player, int32_t ticketRscId, const Shop& offer) {
     const TicketUnit& row = player.tables.ticket_unit->dic.At(ticketRscId);
     OwnedHero& hero = player.heroes.At(DrawHero(player, row.quality_min, row.quality_max));
     const ShopGoodsEtcInfo* more = player.tables.shop_goods_etc_info->dic.Find(offer.id);
-    if (more && player.Roll(kCertain) < more->bless_rate) hero.bless = hero.bless_active = 1;
+    if (more && player.Roll(kCertain) < more->bless_rate) hero.bless = 1;
     AddSummonPoints(player, hero);
     NoteSummon(player, hero);
 }

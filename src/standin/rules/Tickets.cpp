@@ -71,7 +71,7 @@ JSONObject UseHeroTicket(Player& player, int32_t rscId) {
     }
     constexpr int32_t kCertain = 100;
     OwnedHero& hero = player.heroes.At(id);
-    if (player.Roll(kCertain) < BlessRate(player.tables, rscId)) hero.bless = hero.bless_active = 1;
+    if (player.Roll(kCertain) < BlessRate(player.tables, rscId)) hero.bless = 1;
     AddSummonPoints(player, hero);
     NoteSummon(player, hero);
     return Block(player, hero);

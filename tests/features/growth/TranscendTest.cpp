@@ -93,6 +93,16 @@ TEST_F(TranscendTest, WhatItForetellsIsWhatHappens) {
     ExpectSameAfterLogin();
 }
 
+// Players have such heroes: summoned with a blessing that was awake from the start.
+TEST_F(TranscendTest, WhoseBlessingIsAwakeBeforeAllStepsKeepsIt) {
+    Begin([](StandIn::Player& player) { player.heroes.At(133).bless_active = 1; });
+    const int32_t attack = Hero(133)->ability.baseAbility.ATK();
+    EXPECT_EQ(Transcendence::Of(Hero(133), Hero(158)).result->ability.baseAbility.ATK(), attack);
+    Send<QFReqUnitBreakout>(133, 158);
+    EXPECT_EQ(Hero(133)->ability.baseAbility.ATK(), attack);
+    ExpectSameAfterLogin();
+}
+
 TEST_F(TranscendTest, WhatAReplyLeavesOutStaysAsItIs) {
     Set(133, {3, 2, 1});
     auto reply = JSONObject::Parse(R"({"original_unit_id": 133, "material_unit_id": 158,

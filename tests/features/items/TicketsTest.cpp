@@ -1,7 +1,14 @@
+#include <set>
+
 #include "app/Game.h"
 #include "battle/hero/QFUnitInstance.h"
 #include "data/IdsOf.h"
+#include "data/schema/CollectionRows.h"
+#include "data/schema/GhRSC.h"
+#include "data/schema/HeroRows.h"
 #include "data/schema/QFGoodsType.h"
+#include "data/schema/RuneRows.h"
+#include "data/schema/TicketRows.h"
 #include "engine/base/Time.h"
 #include "features/equipment/QFEquipmentInstance.h"
 #include "features/growth/QFAdvancesSoulInstance.h"
@@ -81,9 +88,33 @@ TEST_F(TicketsTest, SomeHeroesOfGildedScrollsAreBlessed) {
     });
     ASSERT_EQ(Use(IdsOf(QFTicketManager::GetUnitTicketsByRSCID(kGildedScroll))), Code::SUCCESS);
     const auto blessed = std::ranges::count_if(Summons().NewItemList(), [](const auto& gain) {
-        return UnitManager::GetUnit(gain->id, kUserId)->Bless_Active_Cnt() > 0;
+        const auto hero = UnitManager::GetUnit(gain->id, kUserId);
+        return hero->Bless_Cnt() > 0 && hero->TotalBreakOutAcitveCount() == 0;  // A slot more, which is still free.
     });
     EXPECT_THAT(blessed, testing::AllOf(testing::Gt(0), testing::Lt(Summons().MaxCount() / 5)));
+}
+
+// For a second space for runes, or for a hero book.
+TEST_F(TicketsTest, WhoeverIsWantedBlessedMayComeBlessed) {
+    const GhRSC& tables = Game::RSC();
+    std::set<int32_t> wanted;
+    for (const auto& [hero, space] : tables.unit_rune_space_open->dic) {
+        for (const auto& condition : space.list) wanted.insert(condition.material_unit_rsc_id);
+    }
+    for (const auto& [category, books] : tables.collection_info->dic) {
+        for (const auto& book : books) {
+            for (const auto& goods : book.goods_data) {
+                if (goods.bless > 0) wanted.insert(goods.rsc_id);
+            }
+        }
+    }
+    for (const int32_t kind : wanted) {
+        const auto mayBring = [stars = tables.unit->dic.At(kind).quality, &tables](const auto& offer) {
+            const TicketUnit& scroll = tables.ticket_unit->dic.At(offer.value.rsc_id);
+            return offer.value.bless_rate > 0 && scroll.quality_min <= stars && stars <= scroll.quality_max;
+        };
+        EXPECT_TRUE(std::ranges::any_of(tables.shop_ticket_unit_change->tDic, mayBring)) << kind;
+    }
 }
 
 TEST_F(TicketsTest, ScrollsOfARankBringOnlyHeroesOfIt) {
