@@ -109,6 +109,7 @@ public:
         if (id == 0) return;
         const Buff& buff = Game::RSC().buff->dic.At(id);
         EXPECT_TRUE(kPatterns.contains(buff.pattern_rsc_id)) << "no words for " << buff.pattern_rsc_id;
+        EXPECT_NE(buff.pattern_rsc_id, SkillPatternInfo::HP_UP) << "nobody's full health changes during a wave";
         TellEffect(buff.pattern_rsc_id, buff.value);
         Tell(buff.duration);
         if (chance < 100) Tell(chance);
