@@ -1,3 +1,5 @@
+#include <set>
+
 #include "app/Game.h"
 #include "battle/setup/BattleInfo.h"
 #include "battle/skills/EnhancedActiveSkillSys.h"
@@ -153,6 +155,22 @@ TEST_F(UnitSkillsTest, RunesStackForTheirWearerAlone) {
     EXPECT_EQ(two->ability.midEnvAbility.CRITICAL_RATE(), 30);  // The second rune adds the stacked value.
     EXPECT_EQ(one->CurrentApplyValue(skill), 10);
     EXPECT_EQ(skill.apply_value_cypher, 10);
+}
+
+TEST_F(UnitSkillsTest, WhatAJewelLendsOrAMateSharesAddsToTheHerosOwn) {
+    std::set<int32_t> skills;
+    for (const auto& [group, effect] : Game::RSC().legend_effect->tDic)
+        skills.insert(effect.awakenSkillList.begin(), effect.awakenSkillList.end());
+    for (const auto& [id, skill] : Game::RSC().awakened_skill->dic) {
+        if (skill.Range() == AwakenedSkill::RANGE_TYPE::WHOLE) skills.insert(id);
+    }
+    for (const int32_t id : skills) {
+        const AwakenedSkill& skill = Game::RSC().awakened_skill->dic.At(id);
+        const auto hero = Build::Hero();
+        for (const Origin origin : {Origin::EQUIPMENT, Origin::JEWEL})
+            AwakenedSkillBattleControl::AddAwakenedSkill(*hero, skill, origin);
+        EXPECT_EQ(hero->GetBattleAwakenedSkillApplyValue(skill), skill.apply_value) << skill.field_name;
+    }
 }
 
 TEST_F(UnitSkillsTest, UpgradesAddTheirValuesSomeAfterARoll) {
