@@ -6,7 +6,6 @@
 #include "data/schema/DungeonRows.h"
 #include "data/schema/GeneralRows.h"
 #include "data/schema/GhRSC.h"
-#include "data/schema/PlayerRows.h"
 #include "engine/text/Strings.h"
 #include "standin/StandInReply.h"
 #include "standin/player/ArtifactEffects.h"
@@ -52,8 +51,7 @@ void PayPlayerExp(StandInExchange& exchange, const Ending& ending, JSONObject& r
     Player& player = exchange.player;
     const int32_t before = player.Level();
     player.exp += ending.PlayerExp();
-    if (player.Level() > before)
-        player.Grant({ACTION_POINT, exchange.tables.user_level->list.at(player.Level() - 1).max_stamina});
+    if (player.Level() > before) player.Grant({ACTION_POINT, player.EnergyLimit()});
     reward.AddField("user_exp", ending.PlayerExp());
     exchange.Answer("level", player.Level()).Answer("level_up", player.Level() > before ? 1 : 0);
 }

@@ -96,14 +96,17 @@ GuildMission& MissionAt(GuildMissions& missions, int64_t number) {
 
 // --- Rewards
 
+int64_t WithArtifact(const Player& player, int64_t points) {
+    return points + ArtifactShare(player, Artifact::ArtifactType::GuildPointUp_Mission, points);
+}
+
 // The guild gains its experience now.
 int64_t TakePoints(const Player& player, KnownGuild& guild, GuildMission& mission) {
     const GuildMissionInfo& row = RowOf(player, mission);
     const int32_t bonus = mission.hidden ? player.tables.general->guild_mission_hidden_bonus : 1;
-    const int64_t usual = row.guild_point_amount * bonus;
     mission.rewarded = true;
     guild.experience += row.guild_experience;
-    return usual + ArtifactShare(player, Artifact::ArtifactType::GuildPointUp_Mission, usual);
+    return WithArtifact(player, row.guild_point_amount * bonus);
 }
 
 void RewardMissions(StandInExchange& exchange, KnownGuild& guild) {
@@ -127,7 +130,8 @@ std::pair<int32_t, Goods> MailLineReward(Player& player, GuildMissions& missions
     const auto blocks = GuildMissionLineInfo::BlocksOf(line);
     const int32_t drawn = blocks[player.Roll(static_cast<int32_t>(blocks.size()))];
     const GuildMissionInfo& row = RowOf(player, missions.board.at(drawn));
-    const Goods goods{GoodsType{row.reward_type}, row.reward_amount, row.reward_rsc_id};
+    Goods goods{GoodsType{row.reward_type}, row.reward_amount, row.reward_rsc_id};
+    if (goods.type == GUILD_POINT) goods.amount = WithArtifact(player, goods.amount);
     player.Mail({.goods = goods, .kind = PostMessage::GuildMissionLine});
     return {drawn, goods};
 }
@@ -169,10 +173,11 @@ void RewardTakingPart(StandInExchange& exchange, KnownGuild& guild) {
     exchange.AnswerGains("mission_reward_streak");
 }
 
-void MailRewardForBingo(Player& player, GuildMissions& missions) {
+int64_t MailRewardForBingo(Player& player, GuildMissions& missions) {
+    const int64_t points = WithArtifact(player, player.tables.general->guild_bingo_reward);
     missions.finished = true;
-    player.Mail(
-        {.goods = {GUILD_POINT, player.tables.general->guild_bingo_reward}, .kind = PostMessage::GuildMissionBingo});
+    player.Mail({.goods = {GUILD_POINT, points}, .kind = PostMessage::GuildMissionBingo});
+    return points;
 }
 
 // --- A new week
@@ -246,8 +251,7 @@ const StandInReply finishBingo("QFReqGuildMemberMissionFinish", [](StandInExchan
     KnownGuild& guild = RequireGuild(exchange);
     Require(WhenFinished(exchange.player, guild.missions) != kNever, Code::FAILURE_GUILD_MISSION_NOT_ACTIVE_FINISH);
     Require(!guild.missions.finished, Code::FAILURE_GUILD_MISSION_ALREADY_FINISH);
-    MailRewardForBingo(exchange.player, guild.missions);
-    exchange.Answer("guild_bingo_reward", exchange.tables.general->guild_bingo_reward);
+    exchange.Answer("guild_bingo_reward", MailRewardForBingo(exchange.player, guild.missions));
 });
 
 // Those of the player's server. The others are done some days before the week ends.

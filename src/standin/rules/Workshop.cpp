@@ -226,7 +226,7 @@ const StandInReply extract("QFReqEquipmentExtraction", [](StandInExchange& excha
     for (const int64_t id : ids) Extract(player, id, isDouble ? 2 : 1, yields);
 
     if (const int32_t more = ArtifactEffect(player, Artifact::ArtifactType::CoreUp); more > 0)
-        yields.front().amounts.push_back(more);
+        yields.front().amounts.insert(yields.front().amounts.end(), ids.size(), more);
     std::map<std::string_view, JSONObject> blocks;
     for (const Yield& yield : yields) {
         for (const int32_t amount : yield.amounts) player.Grant({yield.type, amount});

@@ -2,6 +2,9 @@
 #include "battle/result/GameUIReplay.h"
 #include "battle/setup/GameUIBattle.h"
 #include "battle/squads/BattleSquad.h"
+#include "data/schema/ArtifactRows.h"
+#include "data/schema/GhRSC.h"
+#include "data/schema/PlayerRows.h"
 #include "data/schema/ShopRows.h"
 #include "engine/controls/Area.h"
 #include "engine/controls/SpriteText.h"
@@ -37,6 +40,20 @@ TEST_F(StoryResultTest, AutoRepeatWithTwoPointsFightsThreeBattlesAndStopsWithIts
     EXPECT_FALSE(isPartyScreenOpen());
     EXPECT_EQ(BattleInfo::Instance().AutoRepeatPlay(), BattleInfo::AutoRepeatPlayState::None);
     ExpectSameAfterLogin();
+}
+
+TEST_F(StoryResultTest, ANewLevelBringsTheEnergyThatItTells) {
+    constexpr int32_t kBefore = 10;
+    ChangePlayer([](StandIn::Player& player) {
+        player.exp = player.tables.user_level->list.at(30).exp_floor_this_level - 1;
+        player.artifacts[static_cast<int32_t>(Artifact::ArtifactType::EnergyInc)] = 10;
+        player.purse["action_point"] = kBefore;
+    });
+    StartStage(101);
+    WinByForce();
+    ShowWholeResult();
+    const int32_t gained = UserStat::MyStat().Energy() - kBefore + Battle::CurrentStage().cost;
+    EXPECT_THAT(ScreenText(), testing::HasSubstr(Format("Energy + {0} ", gained)));
 }
 
 TEST_F(StoryResultTest, TheMailButtonOpensTheLettersWithEnergy) {

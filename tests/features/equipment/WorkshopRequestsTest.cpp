@@ -52,7 +52,7 @@ protected:
 };
 
 TEST_F(WorkshopRequestsTest, ExtractsFromTheHallWithAShowThatATouchSkips) {
-    ChangePlayer([](StandIn::Player& player) { player.artifacts[21] = 5; });  // Five more cores.
+    ChangePlayer([](StandIn::Player& player) { player.artifacts[21] = 5; });  // Five more cores a piece.
     const int32_t before = Cores();
     EquipmentExtractionPopupState::Open({PieceOf(1014), PieceOf(1016)}, Extraction::HERO_PUB_EXTRACTION);
     TapAndSettle("Confirm_Button");
@@ -60,7 +60,7 @@ TEST_F(WorkshopRequestsTest, ExtractsFromTheHallWithAShowThatATouchSkips) {
     EXPECT_TRUE(EquipmentTabPanel::extractionAni);
     RunFor(3);
     EXPECT_EQ(Game::TopSubGameState(), EquipmentExtractionResultPopupState::kId);
-    EXPECT_GE(Cores(), before + 2 + 5);
+    EXPECT_GE(Cores(), before + 2 + 2 * 5);
     TapAndSettle("Confirm_Btn");
     EXPECT_FALSE(EquipmentTabPanel::extractionAni);
     ExpectSameAfterLogin();

@@ -1,6 +1,7 @@
 #include <gmock/gmock.h>
 
 #include "app/Game.h"
+#include "data/schema/ArtifactRows.h"
 #include "engine/base/Time.h"
 #include "engine/device/Screen.h"
 #include "engine/display/TextView.h"
@@ -12,6 +13,7 @@
 #include "net/QFNetwork.h"
 #include "net/ServerReturnCodes.h"
 #include "player/UserStat.h"
+#include "standin/rules/Guild.h"
 #include "support/AsWritten.h"
 #include "support/Blemishes.h"
 #include "support/PlayerTest.h"
@@ -79,7 +81,7 @@ TEST_F(GuildMissionScreenTest, TheBellFillsALineAndTheThirdLineMakesABingo) {
     EXPECT_THAT(ScreenText(), HasSubstr("For taking part"));
     TapAndSettle("OK");
     TapAndSettle("3_RewardParticipation");
-    EXPECT_EQ(ToastText(), "You have taken this mission's reward already.");
+    EXPECT_EQ(ToastText(), "You have taken this reward already.");
     ExpectAsWritten(TakeScreenClips());
     ExpectSameAfterLogin();
 }
@@ -155,6 +157,29 @@ TEST_F(GuildMissionScreenTest, AMissionTellsWhatItAsksForAndWhoHasDoneIt) {
     EXPECT_TRUE(CanTap("Show the missions"));
     TapAndSettle("Fastest guilds");
     EXPECT_THAT(ScreenText(), HasSubstr("Hearthside"));
+}
+
+TEST_F(GuildMissionScreenTest, ALineBringsTheGuildPointsThatItTells) {
+    ChangePlayer([](StandIn::Player& player) {
+        player.artifacts[static_cast<int32_t>(Artifact::ArtifactType::GuildPointUp_Mission)] = 10;
+        auto& missions = player.Of<StandIn::OwnGuild>().known[501].missions;
+        missions.rewarded_lines.clear();
+        std::ranges::fill(missions.board, StandIn::GuildMission{.id = 1020, .done = -100});
+        std::fill_n(missions.board.begin(), 5, StandIn::GuildMission{1020, 12, false, player.now, true});
+    });
+    Send<QFReqGuildMemberMissionReward>(QFGuild::MISSION_REWARD_TYPE::MISSION_LINE_REWARD, std::vector{1});
+    Open();
+    TapAndSettle("Blocks/1/Touch");
+    server.WithPlayer([](StandIn::Player& player) {
+        const int64_t points = player.Of<StandIn::Mailbox>().letters.back().goods.amount;
+        EXPECT_THAT(ScreenText(), HasSubstr(Format("x{0}\n", points)));
+    });
+    server.WithPlayer([](StandIn::Player& player) {
+        auto& board = player.Of<StandIn::OwnGuild>().known[501].missions.board;
+        std::fill_n(board.begin(), 15, board.front());
+    });
+    Send<QFReqGuildMemberMissionFinish>();
+    EXPECT_THAT(ToastText(), HasSubstr("110 guild points wait")) << "and so does the whole board";
 }
 
 }  // namespace
