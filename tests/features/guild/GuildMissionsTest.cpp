@@ -1,6 +1,8 @@
 #include <gmock/gmock.h>
 
 #include "battle/hero/QFUnitInstance.h"
+#include "data/schema/GhRSC.h"
+#include "data/schema/PetRows.h"
 #include "engine/base/Time.h"
 #include "features/guild/ConditionInfoInstance.h"
 #include "features/guild/GuildDataManager.h"
@@ -81,6 +83,14 @@ TEST_F(GuildMissionsTest, SumsAddUpUntilTheStreakIsBroken) {
     pay(600, kGold);
     EXPECT_EQ(Sum(), 400);
     pay(600);
+    EXPECT_EQ(Mission().mission_state, State::COMPLETED);
+}
+
+TEST_F(GuildMissionsTest, APetsWholeGrowthIsEnoughForItsMission) {
+    Play(1022);
+    int32_t copies = 0;  // Whoever has grown fully learns nothing more.
+    for (const PetLevelUp& level : Game::RSC().pet_level_up->dic.At(1)) copies += level.pet_quantity;
+    Report(PET_EXPERIENCE, {{Detail::NONE, copies}});
     EXPECT_EQ(Mission().mission_state, State::COMPLETED);
 }
 
