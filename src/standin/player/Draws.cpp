@@ -62,8 +62,12 @@ int64_t DrawJewel(Player& player, int32_t lowestLevel, int32_t highestLevel) {
 }
 
 int64_t DrawRune(Player& player, int32_t lowestRarity, int32_t highestRarity) {
+    constexpr int32_t kFirstCurse = 70000;
     const int64_t id = Draw(player, RUNE_APPOINT, player.tables.rune->dic, [](const Rune&) { return true; });
-    player.runes.At(id).rarity = Between(player, lowestRarity, highestRarity);
+    OwnedRune& rune = player.runes.At(id);
+    rune.rarity = Between(player, lowestRarity, highestRarity);
+    rune.blessing.type = DrawRow(player, player.tables.rune_option->dic,
+                                 [](const RuneOption& option) { return option.option_id < kFirstCurse; });
     return id;
 }
 

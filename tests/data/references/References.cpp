@@ -8,7 +8,6 @@
 
 #include "TableWalk.h"
 #include "app/ContentsManager.h"
-#include "data/schema/QFGoodsType.h"
 #include "engine/text/Format.h"
 #include "ui/TextTable.h"
 #include "ui/widgets/ZORIconCreater.h"
@@ -476,6 +475,21 @@ std::vector<Reference> ReferencesAmong(const std::vector<TableRecord>& records) 
     const std::map<int, Named> goods = GoodsKinds(row);
     for (const auto& [typeField, idField] : kGoodsFields) all.push_back({idField, ByType(typeField, goods)});
     return all;
+}
+
+GoodsNamed GoodsAmong(const std::vector<TableRecord>& records) {
+    GoodsNamed goods;
+    for (const TableRecord& record : records) {
+        for (const auto& [typeField, idField] : kGoodsFields) {
+            const auto isIt = [&](const TableRecord::Field& field) { return IsNamed(field.name, idField); };
+            const auto id = std::ranges::find_if(record.fields, isIt);
+            if (id == record.fields.end()) continue;
+            const bool isPrice = typeField == "currency_type" || typeField == "condition_type";
+            const QFGoodsType::Type type{std::stoi(record.ValueOf(typeField))};
+            (isPrice ? goods.taken : goods.given).emplace(type, std::stoi(id->values.front()));
+        }
+    }
+    return goods;
 }
 
 bool IsNamed(std::string_view fullName, std::string_view end) {

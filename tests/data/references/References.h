@@ -1,9 +1,13 @@
 #pragma once
 
 #include <functional>
+#include <set>
 #include <string>
 #include <string_view>
+#include <utility>
 #include <vector>
+
+#include "data/schema/QFGoodsType.h"
 
 namespace gh {
 
@@ -25,5 +29,11 @@ bool IsNamed(std::string_view fullName, std::string_view end);
 
 // A new table joins there with a line for each of its references that the other lines do not cover yet.
 std::vector<Reference> ReferencesAmong(const std::vector<TableRecord>& records);
+
+// The kinds of goods, by type and id, that the tables give to players, and those that they take as a price.
+struct GoodsNamed {
+    std::set<std::pair<QFGoodsType::Type, int>> given, taken;
+};
+GoodsNamed GoodsAmong(const std::vector<TableRecord>& records);
 
 }  // namespace gh

@@ -8,12 +8,17 @@
 #include "TableWalk.h"
 #include "data/ProtoLoader.h"
 #include "data/schema/DungeonRows.h"
+#include "data/schema/EquipmentRows.h"
 #include "data/schema/GhRSC.h"
+#include "data/schema/GrowthRows.h"
 #include "data/schema/HeroRows.h"
+#include "data/schema/JewelRows.h"
 #include "data/schema/SkillRows.h"
 #include "engine/base/Folders.h"
 #include "engine/text/Format.h"
 #include "net/QFSecManager.h"
+#include "player/QFGoodsTypeInstance.h"
+#include "player/UserStat.h"
 #include "support/GameTest.h"
 
 namespace gh {
@@ -97,6 +102,28 @@ TEST_F(ReferencesTest, EveryRowKnowsItsKey) {
         if (fields.size() < 2 || !fields[0].name.ends_with(".key") || fields[0].name == "arenaBuff.key") continue;
         if (fields[1].name.ends_with("id")) EXPECT_EQ(fields[1].values, fields[0].values) << record.place;
     }
+}
+
+// Prices, what screens take by an id of their own, and the magic socket that the help book tells of. And what is said
+// to serve as a price does.
+TEST_F(ReferencesTest, WhatIsAskedForCanBeHad) {
+    using enum QFGoodsType::Type;
+    auto [given, taken] = GoodsAmong(RecordsOf(*tables));
+    taken.insert({{CARD_INSTANT, UserStat::CARD_INSTANT_NORMAL},
+                  {CARD_INSTANT, UserStat::CARD_INSTANT_LEGEND},
+                  {EQUIPMENT_POWERUP_TICKET, UserStat::EQUIPMENT_MAX_POWERUP},
+                  {POWERUP_STONE_BREAKOUT, UserStat::BLESSED_TRANSCEND_STONE}});
+    given.insert({{GACHA_POINT, 101}, {GACHA_POINT, 201}, {GACHA_POINT, 301}});  // They come with summons.
+    for (const auto& [type, id] : taken) {
+        if (type != UNIT) EXPECT_TRUE(given.contains({type, id})) << "goods " << static_cast<int>(type) << " " << id;
+    }
+    for (const auto& [id, soul] : tables->advances_soul->dic) {
+        const std::string summary = QFGoodsTypeInstance::GetItemSummary(ADVANCES_SOUL, id);
+        EXPECT_EQ(summary.ends_with("helps to call an advanced hero."), taken.contains({ADVANCES_SOUL, id})) << summary;
+    }
+    constexpr auto kMagic = static_cast<int32_t>(Jewel::JEWEL_SHAPE::RAINBOW);
+    EXPECT_TRUE(std::ranges::any_of(tables->fixed_equipment_info->tDic,
+                                    [](const auto& gift) { return gift.value.socket_4 == kMagic; }));
 }
 
 // So that no new table is forgotten, with rows or without.

@@ -5,6 +5,7 @@
 #include "features/runes/requests/QFReqRunePowerup.h"
 #include "features/runes/requests/QFReqUnitRuneSpaceOpen.h"
 #include "features/runes/requests/RuneMountRequests.h"
+#include "standin/player/Draws.h"
 #include "support/GearTest.h"
 
 namespace gh {
@@ -44,6 +45,15 @@ TEST_F(RuneTest, ItsOptionsStandForSkills) {
     elder->SetBlessing(0);
     EXPECT_FALSE(elder->GetHaveOptionDetail(2, 9));
     EXPECT_TRUE(elder->GetHaveOptionDetail(1, 2, 9));
+}
+
+// The filter offers them all.
+TEST_F(RuneTest, EachBlessingIsFound) {
+    std::set<int32_t> found;
+    server.WithPlayer([&](StandIn::Player& player) {
+        for (int i = 0; i < 100; ++i) found.insert(player.runes.At(StandIn::DrawRune(player, 1, 4)).blessing.type);
+    });
+    EXPECT_EQ(found, (std::set{1, 2, 3, 4, 5, 60101}));
 }
 
 TEST_F(RuneTest, SpacesOpenByKindOfHeroAndSacrifice) {
