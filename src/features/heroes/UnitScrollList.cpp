@@ -1,6 +1,7 @@
 #include "features/heroes/UnitScrollList.h"
 
 #include "app/Game.h"
+#include "battle/hero/HeroOfKind.h"
 #include "battle/hero/QFUnitInstance.h"
 #include "engine/controls/Sprite.h"
 #include "engine/scene/FieldList.h"
@@ -82,8 +83,10 @@ void UnitScrollList::OnSlotButton(const UnitIconInfo& entry, const POINTER_INFO&
 
 void UnitScrollList::Update() {
     IconList::Update();
-    if (EnabledLongPress && m_pressUnit && press_.Advance())
-        UnitInfoDetailPopupState::OnOpen(std::exchange(m_pressUnit, nullptr), {});
+    if (!EnabledLongPress || !m_pressUnit || !press_.Advance()) return;
+    const auto hero = std::exchange(m_pressUnit, nullptr);
+    // One without stars only stands for its kind.
+    UnitInfoDetailPopupState::OnOpen(hero->quality_now > 0 ? hero : HeroOfKind(hero->rsc_id), {});
 }
 
 void UnitScrollList::OnAddSlotButton() {

@@ -1,6 +1,8 @@
 #include "app/Game.h"
 #include "battle/hero/QFUnitInstance.h"
 #include "data/RowTexts.h"
+#include "engine/input/Finger.h"
+#include "features/heroes/UnitIcon.h"
 #include "features/heroes/UnitManager.h"
 #include "features/heroes/UnitScrollList.h"
 #include "features/items/QFTicketManager.h"
@@ -75,6 +77,12 @@ TEST_F(StoreHouseTest, AScrollOfChoiceWaitsForAHero) {
     EXPECT_EQ(ToastText(), "Tap a hero first.");
 
     auto& heroes = *GameObject::FindInScenes("04UnitList")->GetComponent<UnitScrollList>();
+    Finger::PressAt(Finger::PointOf(*heroes.FindUnitIconByUnitID(heroes.GetUnitAt(0)->id)));
+    RunFor(0.9);
+    Finger::Lift();
+    EXPECT_THAT(ScreenText(), AllOf(HasSubstr("Level  1/30"), HasSubstr("★★★"))) << "as it will come";
+    RunFor(0.3);
+    Tap("OK");
     const auto choose = [&](int index) {
         heroes.TapIconAt(index);
         Step(2);
