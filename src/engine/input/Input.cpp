@@ -6,6 +6,8 @@
 #include <vector>
 
 #include "engine/base/PerRun.h"
+#include "engine/base/Time.h"
+#include "engine/device/Screen.h"
 #include "engine/scene/Frame.h"
 
 namespace gh {
@@ -43,7 +45,9 @@ public:
 
     std::deque<Act> queue;
     std::vector<Touch> touches;
-    Vector2 pointer;
+    Vector2 pointer, pressPoint;
+    double pressTime = 0;
+    bool isRepeated = false;
     float wheel = 0;
     KeyStroke stroke;
     bool backKey = false;
@@ -65,10 +69,20 @@ private:
         }
     }
 
+    void NotePress(Vector2 point) {
+        constexpr double kDoubleTap = 0.35;
+        const float nearby = static_cast<float>(Screen::Height()) / 20;
+        const double now = Time::ExactRealtime();
+        isRepeated = now - pressTime < kDoubleTap && (point - pressPoint).Length() < nearby;
+        pressTime = now;
+        pressPoint = point;
+    }
+
     void Apply(Act& act) {
         Touch* touch = TouchOf(act.finger);
         switch (act.kind) {
             case Act::Kind::Press:
+                if (!touch && act.finger == 0) NotePress(act.point);
                 if (!touch) touch = &touches.emplace_back(Touch{act.finger, TouchPhase::Began, act.point});
                 [[fallthrough]];
             case Act::Kind::Move:
@@ -123,6 +137,10 @@ void Input::SwallowLift() {
 
 Vector2 Input::PointerPosition() {
     return State().pointer;
+}
+
+bool Input::IsRepeatedTouch() {
+    return State().isRepeated;
 }
 
 std::span<const Touch> Input::Touches() {

@@ -37,6 +37,7 @@ bool PrimaryWentUp();
 bool PrimaryWasCanceled();  // In place of the lift: the system has taken the touch away.
 void SwallowLift();  // For the screen that the touch was meant for: nobody else hears of it, no control is tapped.
 Vector2 PointerPosition();
+bool IsRepeatedTouch();  // The pointer last went down where it had gone down just before, as in a double tap.
 
 std::span<const Touch> Touches();  // In the order in which they began; an ended one is there for its last frame.
 int TouchCount();

@@ -189,7 +189,7 @@ TEST_F(HatcheryTest, ABoughtEggCanBeBoughtAgainAndLeadsToTheHatchery) {
     PetEggBuyConfirmPopupState::OpenPopup(*offer, false);
     const int32_t points = UserStat::MyStat().PetP();
     const int32_t eggs = QFTicketManager::GetPetTicketbyCount(1);
-    TapAndWait("01Btn");
+    TapAndSettle("01Btn");
     ASSERT_EQ(TopPopup(), PetEggBuyConfirmPopupState::kId) << "the next purchase offers it again";
     EXPECT_EQ(UserStat::MyStat().PetP(), points - 200);
     constexpr int32_t kTwoADay = 316;

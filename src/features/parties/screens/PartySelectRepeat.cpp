@@ -9,6 +9,7 @@
 #include "features/worldboss/BossRaidInfo.h"
 #include "player/UserStat.h"
 #include "ui/GameUI.h"
+#include "ui/HurriedTap.h"
 
 namespace gh {
 
@@ -56,7 +57,7 @@ std::string PartySelectUIPopupState::WhyNoRepeat() {
 }
 
 void PartySelectUIPopupState::OnAutoPlayButton() {
-    if (!CanPayForRun(PartySelectMode::Current())) return;
+    if (IsHurriedTap() || !CanPayForRun(PartySelectMode::Current())) return;
     playsAtPointLimit_ = false;
     BattleInfo::Instance().SetAutoRepeatPlay(Repeat::Reserve);
     AutoPlayStart();

@@ -27,6 +27,7 @@
 #include "player/PlayerInfo.h"
 #include "player/UserStat.h"
 #include "ui/GameUI.h"
+#include "ui/HurriedTap.h"
 #include "ui/QFSound.h"
 #include "ui/rows/RecordView.h"
 
@@ -179,7 +180,9 @@ void PartySelectUIPopupState::BuildStartButton() {
     screen.SetActive("Auto_Button_off/Frame_Black", HasNoTriesLeft());
     screen.BindTap("Auto_Button_on", EndRepeat, "UI_Button_Final");
     screen.BindTap("Auto_Button_off", [this] { OnAutoPlayButton(); }, "UI_Button_Final");
-    BindTap(StartButtonPath(), &PartySelectUIPopupState::OnStartButton);
+    BindTap(StartButtonPath(), [this] {
+        if (!IsHurriedTap()) OnStartButton();
+    });
 
     const BattlePrice* price = PartySelectMode::Current().price;
     for (const std::string_view icon :

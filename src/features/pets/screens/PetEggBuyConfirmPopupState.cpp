@@ -11,6 +11,7 @@
 #include "features/shop/screens/ShopUIPopupState.h"
 #include "features/summons/SummonLimit.h"
 #include "player/UserStat.h"
+#include "ui/HurriedTap.h"
 #include "ui/widgets/CurrencyText.h"
 #include "ui/widgets/ZORIconCreater.h"
 
@@ -85,6 +86,7 @@ void PetEggBuyConfirmPopupState::End() {
 }
 
 void PetEggBuyConfirmPopupState::OnBuy() {
+    if (IsHurriedTap()) return;
     const Shop& egg = *given.item;
     if (egg.Currency() == Currency::Crystal && egg.currency_amount > static_cast<double>(UserStat::MyStat().Crystal()))
         return OfferCrystals<PetEggBuyConfirmPopupState>();

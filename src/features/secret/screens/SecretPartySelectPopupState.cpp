@@ -34,6 +34,7 @@
 #include "player/UserDataManager.h"
 #include "player/UserStat.h"
 #include "ui/GameUI.h"
+#include "ui/HurriedTap.h"
 #include "ui/QFSound.h"
 #include "ui/widgets/SortDropDown.h"
 
@@ -274,7 +275,7 @@ void SecretPartySelectPopupState::SetUIEnable(bool isEnable) {
 }
 
 void SecretPartySelectPopupState::OnStartButton() {
-    if (isUILocked_) return;
+    if (isUILocked_ || IsHurriedTap()) return;
     SetUIEnable(false);
     StartAction();
 }

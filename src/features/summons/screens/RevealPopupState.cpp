@@ -7,6 +7,7 @@
 #include "features/chat/QFChatUI.h"
 #include "features/shop/ShopManager.h"
 #include "features/summons/screens/ContinualGachaResultPopupState.h"
+#include "ui/HurriedTap.h"
 #include "ui/QFSound.h"
 #include "ui/widgets/AniEvent.h"
 #include "ui/widgets/CurrencyText.h"
@@ -96,7 +97,7 @@ void RevealPopupState::CloseAndList() {
 }
 
 void RevealPopupState::OnOneMoreButton() {
-    CloseAndRun(OneMore());
+    if (!IsHurriedTap()) CloseAndRun(OneMore());
 }
 
 void RevealPopupState::OnNextButton() {

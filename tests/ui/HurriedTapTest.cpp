@@ -1,0 +1,76 @@
+#include "ui/HurriedTap.h"
+
+#include "engine/display/TextView.h"
+#include "engine/input/Finger.h"
+#include "engine/text/Strings.h"
+#include "play/Walk.h"
+#include "support/PlayerTest.h"
+#include "ui/GameUI.h"
+
+namespace gh {
+namespace {
+
+// Where the last touch brings up a button that spends, at the same place.
+constexpr std::string_view kWays[] = {
+    "Shop; Pets; x300; Buy",
+    "Shop; Jewels; x200; Buy",
+    "Card Maker; Small card table; ScrollList/Rows/0/Slot; Power up",
+    "Adventure; Secret Dungeons; Next; Next; OK; Form your party",
+    "Adventure; Bramble Vale; Bramblejaw's Den",
+};
+
+class HurriedTapTest : public SeasonedTest {
+protected:
+    auto Purse() {
+        std::remove_cvref_t<decltype(StandIn::Player::purse)> purse;
+        server.WithPlayer([&](const StandIn::Player& player) { purse = player.purse; });
+        return purse;
+    }
+};
+
+TEST_F(HurriedTapTest, SpendOnlyWhatTheFirstAskedFor) {
+    EnterVillage();
+    for (const std::string_view way : kWays) {
+        SCOPED_TRACE(way);
+        std::vector<std::string> touches = Strings::Split(way, ';');
+        const std::string last = std::move(touches.back());
+        touches.pop_back();
+        for (const std::string& touch : touches) Walk::Take(touch);
+        const auto place = TextView::FindPoint(Strings::Trim(last));
+        ASSERT_TRUE(place) << ScreenText();
+        Finger::TapAt(*place);
+        RunFor(0.1);
+        const auto purse = Purse();
+        for (int tap = 0; tap < 3; ++tap) Finger::TapAt(*place), RunFor(0.2);
+        RunFor(2);
+        EXPECT_EQ(Purse(), purse);
+        Game::ClearSubGameState(true);
+    }
+}
+
+TEST_F(HurriedTapTest, IsOneThatGoesOnAtItsPlaceBeforeTheScreenWasSeen) {
+    constexpr Vector2 kPlace{100, 100}, kElsewhere{200, 100};
+    const auto isHurried = [=](double rest, Vector2 place, int taps = 1) {
+        Finger::TapAt(kPlace);
+        GameUI::OpenMessagePopup("Notice", "Here I am.");
+        for (; taps > 0; --taps) RunFor(rest), Finger::TapAt(place);
+        Game::PopSubGameState();
+        return IsHurriedTap();
+    };
+    EXPECT_FALSE(isHurried(0.2, kPlace, 6)) << "it was seen by now";
+    EXPECT_FALSE(isHurried(0.1, kElsewhere));
+    EXPECT_FALSE(isHurried(0.35, kPlace));
+    EXPECT_TRUE(isHurried(0.1, kPlace));
+    EXPECT_TRUE(isHurried(0.2, kPlace, 3));
+
+    GameUI::OpenMessagePopup("Notice", "Here I am.");
+    GameUI::OpenMessageTwoButtonPopup("Notice", "I lie over it.", "No", "Yes", {});
+    RunFor(2);
+    Finger::TapAt(kPlace);
+    Game::PopSubGameState();
+    Finger::TapAt(kPlace);
+    EXPECT_TRUE(IsHurriedTap()) << "it has come back";
+}
+
+}  // namespace
+}  // namespace gh
