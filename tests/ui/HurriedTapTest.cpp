@@ -3,6 +3,8 @@
 #include "engine/display/TextView.h"
 #include "engine/input/Finger.h"
 #include "engine/text/Strings.h"
+#include "features/secret/screens/SecretDungeonRetryConfirmPopupState.h"
+#include "features/shop/screens/ShopPopupState.h"
 #include "play/Walk.h"
 #include "support/PlayerTest.h"
 #include "ui/GameUI.h"
@@ -45,6 +47,28 @@ TEST_F(HurriedTapTest, SpendOnlyWhatTheFirstAskedFor) {
         RunFor(2);
         EXPECT_EQ(Purse(), purse);
         Game::ClearSubGameState(true);
+    }
+}
+
+TEST_F(HurriedTapTest, AnswersNoQuestionAboutAPriceThatNobodyCouldRead) {
+    bool isPaid = false;
+    const auto pay = [&] { isPaid = true; };
+    const std::function<void()> questions[] = {
+        [&] { Game::Push<ShopPopupState>({.text = "A bell", .buyLabel = "OK", .price = 50, .buy = pay}); },
+        [&] { SecretDungeonRetryConfirmPopupState::Open({}, 1, pay, {}); },
+    };
+    for (const auto& ask : questions) {
+        ask();
+        const auto yes = TextView::FindPoint("OK");
+        ASSERT_TRUE(yes) << ScreenText();
+        Game::PopSubGameState();
+        Finger::TapAt(*yes);
+        ask();
+        Finger::TapAt(*yes);
+        EXPECT_FALSE(isPaid);
+        RunFor(0.5);
+        Finger::TapAt(*yes);
+        EXPECT_TRUE(std::exchange(isPaid, false));
     }
 }
 

@@ -222,13 +222,13 @@ TEST_F(SecretDungeonsTest, ADungeonCanBeAttackedThreeTimesForMoreEachTime) {
     OpenList();
     ChooseDungeon(9101);
     const int64_t former = PartOf(9101, &SecretDungeonUserInfo::Damage);
-    Tap("05Start_Button_Restart");
+    TapAndSettle("05Start_Button_Restart");
     EXPECT_THAT(ScreenText(), HasSubstr("Attack 2 has an attack bonus of 40%."));
     Tap("OK");
     AwaitResult();
     EXPECT_EQ(PartOf(9101, &SecretDungeonUserInfo::Damage), former + PartOf(9101, &SecretDungeonUserInfo::LastDamage));
     EXPECT_EQ(UserStat::MyStat().Crystal(), 12000 - 40);
-    Tap("Button_Replay");
+    TapAndSettle("Button_Replay");
     Tap("OK");
     AwaitResult();
     EXPECT_EQ(UserStat::MyStat().Crystal(), 12000 - 40 - 80);

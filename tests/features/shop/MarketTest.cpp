@@ -51,6 +51,7 @@ protected:
         return **std::ranges::find(Game::balckMarketInfoList().itemList, type, &MarketItem::TYPE);
     }
     static void Confirm() {
+        RunFor(0.4);  // To read it.
         Tap("BT01_Yes");
         RunRequests();
         RunFor(0.5);

@@ -25,6 +25,7 @@ protected:
     std::vector<std::string> Buy(int32_t offer, BuyType type) {
         TakeSentApis();
         ShopPopupState::OpenPopup(FindOffer(offer), type);
+        RunFor(0.4);  // To read it.
         Tap("BT01_Yes");
         RunRequests();
         return TakeSentApis();

@@ -43,6 +43,7 @@ protected:
     static void Buy(int32_t offer) {
         ShopOffer(*FindOffer(offer)).Buy();
         RunRequests();
+        RunFor(0.4);  // To read the question.
         if (TopPopup() == Game::SHOP_POPUP) Tap("BT01_Yes");
         RunRequests();
     }

@@ -13,6 +13,7 @@
 #include "net/ServerReturnCodes.h"
 #include "player/UserStat.h"
 #include "ui/GameUI.h"
+#include "ui/HurriedTap.h"
 #include "ui/widgets/CurrencyText.h"
 
 namespace gh {
@@ -48,6 +49,7 @@ void BattleContinueState::Start() {
 }
 
 void BattleContinueState::OnConfrimBtn() {
+    if (IsHurriedTap()) return;
     if (!IsStillBeaten()) return Close();
     if (!confirming_.IsRunning()) confirming_ = StartRoutine(BattleContinueConfirmButton());
 }

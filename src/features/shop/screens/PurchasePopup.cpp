@@ -2,6 +2,7 @@
 
 #include "features/items/QFTicketManager.h"
 #include "player/QFGoodsTypeInstance.h"
+#include "ui/HurriedTap.h"
 #include "ui/widgets/CurrencyText.h"
 
 namespace gh {
@@ -35,7 +36,9 @@ void PurchasePopup::SetUIText() {
 
 void PurchasePopup::Start() {
     BindTap("Popup867x378/BT01_No", [this] { Close(); });
-    BindTap("Popup867x378/BT01_Yes", [this] { CloseAndRun(given.buy); });
+    BindTap("Popup867x378/BT01_Yes", [this] {
+        if (!IsHurriedTap()) CloseAndRun(given.buy);
+    });
 }
 
 }  // namespace gh
