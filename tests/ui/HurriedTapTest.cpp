@@ -3,6 +3,11 @@
 #include "engine/display/TextView.h"
 #include "engine/input/Finger.h"
 #include "engine/text/Strings.h"
+#include "features/equipment/EquipmentManager.h"
+#include "features/equipment/QFEquipmentInstance.h"
+#include "features/equipment/screens/EquipmentDestroyPopupState.h"
+#include "features/growth/screens/UnitDestroyPopupState.h"
+#include "features/heroes/UnitManager.h"
 #include "features/secret/screens/SecretDungeonRetryConfirmPopupState.h"
 #include "features/shop/screens/ShopPopupState.h"
 #include "play/Walk.h"
@@ -50,12 +55,17 @@ TEST_F(HurriedTapTest, SpendOnlyWhatTheFirstAskedFor) {
     }
 }
 
-TEST_F(HurriedTapTest, AnswersNoQuestionAboutAPriceThatNobodyCouldRead) {
-    bool isPaid = false;
-    const auto pay = [&] { isPaid = true; };
+TEST_F(HurriedTapTest, AnswersNoQuestionThatNobodyCouldRead) {
+    bool isDone = false;
+    const auto act = [&] { isDone = true; };
     const std::function<void()> questions[] = {
-        [&] { Game::Push<ShopPopupState>({.text = "A bell", .buyLabel = "OK", .price = 50, .buy = pay}); },
-        [&] { SecretDungeonRetryConfirmPopupState::Open({}, 1, pay, {}); },
+        [&] { Game::Push<ShopPopupState>({.text = "A bell", .buyLabel = "OK", .price = 50, .buy = act}); },
+        [&] { SecretDungeonRetryConfirmPopupState::Open({}, 1, act, {}); },
+        [&] { Game::Push<UnitDestroyPopupState>({.items = {UnitManager::GetUnit(112, kUserId)}, .onCallBack = act}); },
+        [&] {
+            Game::Push<EquipmentDestroyPopupState>(
+                {.item = EquipmentManager::GetEquipment(1001, kAnyOwner), .onYes = act});
+        },
     };
     for (const auto& ask : questions) {
         ask();
@@ -65,10 +75,10 @@ TEST_F(HurriedTapTest, AnswersNoQuestionAboutAPriceThatNobodyCouldRead) {
         Finger::TapAt(*yes);
         ask();
         Finger::TapAt(*yes);
-        EXPECT_FALSE(isPaid);
+        EXPECT_FALSE(isDone);
         RunFor(0.5);
         Finger::TapAt(*yes);
-        EXPECT_TRUE(std::exchange(isPaid, false));
+        EXPECT_TRUE(std::exchange(isDone, false));
     }
 }
 
