@@ -59,10 +59,10 @@ constexpr CountedDeed kDeeds[] = {
     {"Pets; Hatchery; Rows/1/FrameButton/FrameButton_normal; x1; Rows/1/FrameButton/FrameButton_normal; wait 5; X"},
     {"Hero; Jewels; 01Left_SubTab/08; ItemList/Rows/13/Slot; ItemList/Rows/13/Slot; ItemList/Rows/14/Slot; "
      "ItemList/Rows/15/Slot; 03PowerUp_Button; wait 5"},
-    {"Hero; 25 +3 ★★★★★; Equipment; 01Equipment/1; 04Popup/Button02; EquipInfo/03PowerUp_Button; wait 5"},
-    {"Hero; 25 +3 ★★★★★; Equipment; 01Equipment/1; 04Popup/Button02; "
+    {"Hero; 🤺🔥 25 +3 ★★★★★; Equipment; 01Equipment/1; 04Popup/Button02; EquipInfo/03PowerUp_Button; wait 5"},
+    {"Hero; 🤺🔥 25 +3 ★★★★★; Equipment; 01Equipment/1; 04Popup/Button02; "
      "MaxPowerup/ToggleBtn; Yes; 03PowerUp_Max_Button; wait 10"},
-    {"Hero; 25 +3 ★★★★★; Equipment; 01Equipment/1; 04Popup/Button02; "
+    {"Hero; 🤺🔥 25 +3 ★★★★★; Equipment; 01Equipment/1; 04Popup/Button02; "
      "PowerUpStone/ToggleBtn; EquipInfo/03PowerUp_Button; wait 5",
      kBadLuck},
     {"Hero; Reviews; Reviews; Rows/0/Review/01Good"},

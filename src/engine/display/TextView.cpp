@@ -38,10 +38,14 @@ struct Entry {
     Control* control = nullptr;
     const SkeletonAnimation* figure = nullptr;
     std::vector<std::string> captions = {};  // Of the control: what its text is made of.
+    std::string state = {};
 };
 
-// A number, amount or time, as a badge shows it.
+// A number, amount or time, as a badge shows it, also with a sign as in "Lv.5" and "x2", or some stars.
 bool IsCount(std::string_view text) {
+    constexpr size_t kLongestSign = 3;
+    const size_t digit = text.find_first_of("0123456789");
+    text.remove_prefix(std::min(digit <= kLongestSign ? digit : text.find_first_not_of("★"), text.size()));
     return std::ranges::none_of(text, [](unsigned char letter) { return std::isalpha(letter) || letter >= 0x80; });
 }
 
@@ -85,12 +89,16 @@ Rect FaceOf(const Control& control, std::span<const Seen> sight) {
     return seen->area.width < seen->camera->PixelRect().width * kWidestCaptioned ? seen->Shown() : Rect{};
 }
 
-// A text that is on no other control, and stands in the tree with this one or with its parent.
-bool IsFreeAndNear(const Entry& text, const Control& control) {
-    const GameObject& object = text.seen->renderer->Object();
+// Whether it stands in the tree with this control or with its parent.
+bool IsNear(const Seen& seen, const Control& control) {
     const GameObject* group = control.Object().Parent();
     if (group && group->Parent()) group = group->Parent();
-    return group && object.IsChildOf(*group) && !object.GetComponentInParent<SpriteControl>();
+    return group && seen.renderer->Object().IsChildOf(*group);
+}
+
+// A text that is on no other control.
+bool IsFreeAndNear(const Entry& text, const Control& control) {
+    return IsNear(*text.seen, control) && !text.seen->renderer->Object().GetComponentInParent<SpriteControl>();
 }
 
 // Moves the texts that the rule picks out of the list.
@@ -105,7 +113,7 @@ std::vector<std::string> TakeTexts(std::vector<Entry>& texts, const std::predica
 }
 
 // A control's caption is what stands below it in the tree, else what lies on it, else for a switch the nearest text of
-// its line.
+// its line and group.
 std::vector<std::string> TakeCaptions(const Control& control, std::span<const Seen> sight, std::vector<Entry>& texts) {
     const auto isOwn = [&](const Entry& text) {
         return text.seen->renderer->Object().GetComponentInParent<Control>() == &control;
@@ -124,8 +132,9 @@ std::vector<std::string> TakeCaptions(const Control& control, std::span<const Se
     };
     for (const Entry& text : texts) {
         const bool isInLine = std::abs(text.place.y - face.Center().y) < face.height / 2;
-        if (isInLine && IsFreeAndNear(text, control) && (!nearest || gapTo(*text.seen) < gapTo(*nearest)))
-            nearest = text.seen;
+        const bool isBeside = isInLine && IsFreeAndNear(text, control) &&
+                              text.seen->renderer->Object().IsChildOf(*control.Object().Parent());
+        if (isBeside && (!nearest || gapTo(*text.seen) < gapTo(*nearest))) nearest = text.seen;
     }
     return TakeTexts(texts, [&](const Entry& text) { return text.seen == nearest; });
 }
@@ -143,9 +152,68 @@ std::string SignOf(const Seen& seen) {
     if (const auto* figure = dynamic_cast<const SkeletonAnimation*>(seen.renderer)) return figure->picture;
     const auto* sprite = dynamic_cast<const Sprite*>(seen.renderer);
     const Sign sign = sprite ? Sign::Of(sprite->frameSign.empty() ? sprite->picture : sprite->frameSign) : Sign{};
+    constexpr char32_t kBlank = U'\u2800';  // Under a badge that stands alone.
     std::string words;
-    if (sign) Utf::Append(words, sign.main);
+    for (const char32_t character : {sign.main, sign.badge}) {
+        if (character && character != kBlank) Utf::Append(words, character);
+    }
     return words;
+}
+
+// Whether code has chosen its picture, which so tells one of many things from another.
+bool IsOfAtlas(const Seen& seen) {
+    const auto* sprite = dynamic_cast<const Sprite*>(seen.renderer);
+    return sprite && !sprite->frameSign.empty();
+}
+
+// Its sign, or that of a wide rim.
+std::string PictureOf(const Seen& seen) {
+    const auto* sprite = dynamic_cast<const Sprite*>(seen.renderer);
+    const bool isRim = sprite && sprite->look && sprite->look->rimWidth >= kWideRim;
+    const std::string sign = SignOf(seen);
+    return sign.empty() && isRim ? "◎" : sign;
+}
+
+// Whether a picture on a control is about as large as that, such as a portrait, a shade or a rim.
+bool Fills(const Seen& seen, const Rect& area) {
+    constexpr float kShare = 0.4f;  // That they have in common.
+    const auto sizeOf = [](const Rect& rect) { return rect.width * rect.height; };
+    return sizeOf(seen.area.Intersection(area)) > kShare * std::max(sizeOf(seen.area), sizeOf(area));
+}
+
+// An icon, such as a hero's, is known by its pictures, and by all that is written there, be it shaded.
+std::vector<std::string> TakeIcon(const GameObject* group, const Rect& area, std::span<const Seen> sight,
+                                  std::vector<Entry>& texts) {
+    std::vector<std::string> look(1);
+    std::vector<Entry> words;
+    bool isIcon = false;
+    for (const Seen& seen : sight) {
+        if (!group || !seen.renderer->Object().IsChildOf(*group) || !area.Contains(seen.area.Center())) continue;
+        if (IsOfAtlas(seen)) {
+            look.front() += SignOf(seen);
+            isIcon |= Fills(seen, area);
+        }
+        if (!Strings::Trim(seen.Text()).empty()) words.push_back({seen.Text(), seen.area.Center(), &seen});
+    }
+    if (!isIcon) return {};
+    SortForReading(words);
+    for (const Entry& word : words) {
+        look.push_back(word.text);
+        std::erase_if(texts, [&](const Entry& entry) { return entry.seen == word.seen; });
+    }
+    return look;
+}
+
+// Those that are no controls, such as the heroes whom a dialog is about, if something is written on them.
+void AddIcons(std::span<const Seen> sight, std::vector<Entry>& texts, std::vector<Entry>& entries) {
+    for (const Seen& seen : sight) {
+        const GameObject* group = seen.renderer->Object().Parent();
+        const auto isOnIt = [&](const Entry& text) {
+            return group && text.seen->renderer->Object().IsChildOf(*group) && seen.area.Contains(text.place);
+        };
+        if (IsOfAtlas(seen) && std::ranges::any_of(texts, isOnIt))
+            entries.push_back({Strings::Join(TakeIcon(group, seen.area, sight, texts), " "), seen.Shown().Center()});
+    }
 }
 
 // For a control that is a bare touch area, is shaded, or shows only a picture or a count: the first name that its group
@@ -186,14 +254,34 @@ std::vector<std::string> TakeLook(const Control& control, std::span<const Seen> 
     return look;
 }
 
-std::string StateOf(const Control& control) {
+// What the pictures on it say: a rim around it, a shade over it, or a tick, which is of the control that a finger finds
+// there.
+std::string MarkOn(const Control& control, std::span<const Seen> sight) {
+    const Rect area = TouchAreaOf(control);
+    std::string mark;
+    for (const Seen& seen : sight) {
+        const Vector2 middle = seen.area.Center();
+        if (!area.Contains(middle) || !IsNear(seen, control)) continue;
+        const std::string picture = PictureOf(seen);
+        const bool isTick = picture == "✅" || picture == "⬜";
+        if (isTick && UIManager::Instance().Pick(middle).control == &control)
+            mark = picture == "✅" ? " (ticked)" : " (not ticked)";
+        if (!Fills(seen, area)) continue;
+        if (picture == "◎") return " (chosen)";
+        const Color colour = seen.Hides() ? dynamic_cast<const Sprite&>(*seen.renderer).color : Color::White();
+        if (colour.a < 1 && colour == Color{0, 0, 0, colour.a}) mark = " (dimmed)";
+    }
+    return mark;
+}
+
+std::string StateOf(const Control& control, std::span<const Seen> sight) {
     if (!control.AcceptsInput()) return " (disabled)";
     if (control.refusal) return " (not now)";
     if (const auto* toggle = dynamic_cast<const Toggle*>(&control)) return toggle->IsOn() ? " (on)" : " (off)";
     if (const auto* radio = dynamic_cast<const RadioButton*>(&control)) return radio->Value() ? " (chosen)" : "";
     if (const auto* field = dynamic_cast<const TextField*>(&control))
         return field->HasFocus() ? " (typing)" : " (field)";
-    return "";
+    return MarkOn(control, sight);
 }
 
 std::string Percent(const ProgressBar& bar) {
@@ -246,19 +334,6 @@ void AddOverhangs(const Scroller& list, std::vector<Entry>& entries) {
     add(after, isVertical ? "below" : "to the right", isVertical ? Vector2{0, -1} : Vector2{1, 0});
 }
 
-std::string PictureOf(const Seen& seen) {
-    std::string picture;
-    if (const auto* sprite = dynamic_cast<const Sprite*>(seen.renderer)) {
-        const Sign sign = Sign::Of(sprite->frameSign.empty() ? sprite->picture : sprite->frameSign);
-        if (sign.main) Utf::Append(picture, sign.main);
-        if (sign.badge) Utf::Append(picture, sign.badge);
-        if (!sign && sprite->look && sprite->look->rimWidth >= kWideRim) picture = "◎";
-    } else if (const auto* figure = dynamic_cast<const SkeletonAnimation*>(seen.renderer)) {
-        picture = figure->picture;
-    }
-    return picture;
-}
-
 // A shade of its own screen only dims a picture.
 void AddPictures(std::span<const Seen> sight, std::vector<Entry>& entries) {
     for (size_t i = 0; i < sight.size(); ++i) {
@@ -306,16 +381,20 @@ std::vector<Entry> Entries(std::span<const Seen> sight) {
     for (Control* control : Finger::ReachableControls()) {
         if (const auto* list = dynamic_cast<const Scroller*>(control)) AddOverhangs(*list, entries);
         if (!dynamic_cast<SpriteControl*>(control)) continue;
-        std::vector<std::string> captions = TakeCaptions(*control, sight, texts);
+        std::vector<std::string> captions = TakeIcon(control->Object().Parent(), TouchAreaOf(*control), sight, texts);
+        if (captions.empty()) captions = TakeCaptions(*control, sight, texts);
         if (std::ranges::all_of(captions, IsCount)) {
             const std::vector<std::string> look = TakeLook(*control, sight, texts, /*hasCount=*/!captions.empty());
             captions.insert(captions.begin(), look.begin(), look.end());
+            std::erase(captions, "✅");  // It is told as the state.
         }
         if (captions.empty() && IsBlank(*control)) continue;
         if (captions.empty()) captions = NameWithoutWords(*control, sight, texts);
         const Vector2 place = Finger::Look(control->Object()).point.value_or(Vector2{});
-        entries.push_back({Strings::Join(captions, " "), place, nullptr, control, nullptr, std::move(captions)});
+        entries.push_back({Strings::Join(captions, " "), place, nullptr, control, nullptr, std::move(captions),
+                           StateOf(*control, sight)});
     }
+    AddIcons(sight, texts, entries);
     AddGauges(sight, entries);
     std::ranges::move(texts, std::back_inserter(entries));
     SortForReading(entries);
@@ -323,7 +402,7 @@ std::vector<Entry> Entries(std::span<const Seen> sight) {
 }
 
 std::string Words(const Entry& entry) {
-    if (CanBeTapped(entry)) return entry.text + (entry.control ? StateOf(*entry.control) : "") + "]";
+    if (CanBeTapped(entry)) return entry.text + entry.state + "]";
     if (!entry.figure) return entry.text;
     return "{" + entry.text + (entry.figure->gauge ? " " + Percent(*entry.figure->gauge) : "") + "}";
 }

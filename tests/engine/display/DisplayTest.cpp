@@ -211,6 +211,34 @@ TEST_F(DisplayTest, TellsTheScreenInWords) {
                                          HasSubstr("leaves the screen"), HasSubstr("squeezed")));
 }
 
+TEST_F(DisplayTest, TellsWhatThePicturesOnAControlSay) {
+    const GameObject& screen = Make(R"(
+        Screen
+          Grade       at=-450,0 button 200x60 "Rare"
+            Chosen    at=0,0 sprite 206x66 shape=ring rimWidth=5
+          On          at=-150,0 button 200x60 "Fill"
+            Box       at=-80,0 sprite 30x30 picture=✅
+          Off         at=150,0 button 200x60 "Fill"
+            Box       at=-80,0 sprite 30x30 picture=⬜
+          Price       at=350,0 button 120x60 "x50"
+            Gold      at=-40,0 sprite 30x30 picture=🪙
+          Hero        at=500,0 button 130x130
+            Place     at=0,0 sprite 60x60 picture=✚
+          Used        at=640,0 button 130x130
+            Shade     at=0,0,-3 sprite 130x130 color=#000000A0
+          Lost        at=-450,-200
+          {Hero,Used,Lost}
+            Portrait  at=0,0,-1 sprite 110x110
+            Level     at=-40,40,-2 text "20"
+            Stars     at=0,-40,-2 text "★★")");
+    for (const char* icon : {"Hero", "Used", "Lost"})
+        screen.Find<Sprite>(std::string(icon) + "/Portrait")->frameSign = "👸☀";
+    Step();
+    EXPECT_EQ(TextView::Describe(),
+              "[1 Rare (chosen)]  [2 Fill (ticked)]  [3 Fill (not ticked)]  [4 🪙 x50]  [5 👸☀ 20 ★★]  "
+              "[6 👸☀ 20 ★★ (dimmed)]\n👸☀ 20 ★★\n");
+}
+
 TEST_F(DisplayTest, TellsWhichTextsAreHardToReadOrPartlyHiddenAndWhichPanelsLetTouchesThrough) {
     const std::pair<const char*, const char*> cases[] = {
         {"Name text \"Name\"", "has a contrast of"},

@@ -135,7 +135,7 @@ TEST_F(GuildMissionScreenTest, AMissionTellsWhatItAsksForAndWhoHasDoneIt) {
     Screen::SetSize(1024, 768);
     Open();
     TapAndSettle("Blocks/1/Touch");
-    EXPECT_THAT(TextView::DescribeWithPictures(), HasSubstr("✅\n[Who has completed it]"));
+    EXPECT_THAT(TextView::DescribeWithPictures(), HasSubstr("✅\n[Who has completed it (ticked)]"));
     EXPECT_THAT(Blemishes(), IsEmpty()) << "the player has done it, which a sign tells";
     TapAndSettle("Blocks/10/Touch");
     EXPECT_THAT(ScreenText(), HasSubstr("Ring the bell in your village."));
