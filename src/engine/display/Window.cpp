@@ -25,15 +25,28 @@ bool StartVideo() {
     return SDL_getenv("SDL_VIDEODRIVER") || (driver != "offscreen" && driver != "dummy");
 }
 
+// The game needs the shape of a tablet at least. In a higher window, such as half a display, it lies in the middle.
+void FillWindow(int width, int height) {
+    Screen::SetSize(width, std::min(height, width * 3 / 4));
+}
+
+int RoomAbove(SDL_Window* window) {
+    int height = 0;
+    SDL_GetWindowSize(window, nullptr, &height);
+    return std::max(height - Screen::Height(), 0) / 2;
+}
+
 // What does not fit on the display could be neither seen nor touched.
 void FitScreenToDisplay() {
     SDL_Rect room;
     if (SDL_GetDisplayUsableBounds(0, &room) == 0)
-        Screen::SetSize(std::min(Screen::Width(), room.w), std::min(Screen::Height(), room.h));
+        FillWindow(std::min(Screen::Width(), room.w), std::min(Screen::Height(), room.h));
 }
 
-Vector2 ScreenPoint(int x, int y) {
-    return {static_cast<float>(x), static_cast<float>(Screen::Height() - y)};
+// Where a mouse event lies on the screen.
+Vector2 ScreenPoint(const auto& event) {
+    const int top = RoomAbove(SDL_GetWindowFromID(event.windowID));
+    return {static_cast<float>(event.x), static_cast<float>(top + Screen::Height() - event.y)};
 }
 
 void OnKey(const SDL_KeyboardEvent& event) {
@@ -51,7 +64,7 @@ void OnKey(const SDL_KeyboardEvent& event) {
 // Of the first click after one that the minimised window has cut short, SDL tells only the lift.
 void OnMouseButton(const SDL_MouseButtonEvent& event) {
     if (event.button != SDL_BUTTON_LEFT) return;
-    const Vector2 point = ScreenPoint(event.x, event.y);
+    const Vector2 point = ScreenPoint(event);
     if (event.state == SDL_PRESSED || !Input::PrimaryHeld()) InputQueue::Press(point);
     if (event.state == SDL_PRESSED) return;
     InputQueue::Move(point);
@@ -60,7 +73,7 @@ void OnMouseButton(const SDL_MouseButtonEvent& event) {
 
 void OnWindow(const SDL_WindowEvent& event) {
     switch (event.event) {
-        case SDL_WINDOWEVENT_SIZE_CHANGED: return Screen::SetSize(event.data1, event.data2);
+        case SDL_WINDOWEVENT_SIZE_CHANGED: return FillWindow(event.data1, event.data2);
         case SDL_WINDOWEVENT_MINIMIZED: return Application::SetPaused(true);
         case SDL_WINDOWEVENT_RESTORED:
         case SDL_WINDOWEVENT_MAXIMIZED: return Application::SetPaused(false);
@@ -69,7 +82,7 @@ void OnWindow(const SDL_WindowEvent& event) {
 
 void OnEvent(const SDL_Event& event) {
     switch (event.type) {
-        case SDL_MOUSEMOTION: return InputQueue::Move(ScreenPoint(event.motion.x, event.motion.y));
+        case SDL_MOUSEMOTION: return InputQueue::Move(ScreenPoint(event.motion));
         case SDL_MOUSEBUTTONDOWN:
         case SDL_MOUSEBUTTONUP: return OnMouseButton(event.button);
         case SDL_MOUSEWHEEL: return InputQueue::TurnWheel(static_cast<float>(event.wheel.y));
@@ -135,12 +148,20 @@ void Window::Show() {
     const Image& picture = painter_.Paint();
     const std::vector<PixelBox> all{{0, 0, picture.width, picture.height}};
     std::vector<SDL_Rect> parts;
-    for (const PixelBox& box : std::exchange(isWhole_, true) ? painter_.Changed() : all) {
-        const PixelBox part = box.Intersection({0, 0, surface->w, surface->h});
+    const int top = RoomAbove(window_);
+    SDL_Surface screen = *surface;  // Its part of the window.
+    screen.pixels = static_cast<uint8_t*>(surface->pixels) + top * surface->pitch;
+    screen.h -= top;
+    const bool wasWhole = std::exchange(isWhole_, true);
+    if (!wasWhole) SDL_FillRect(surface, nullptr, 0);
+    for (const PixelBox& box : wasWhole ? painter_.Changed() : all) {
+        const PixelBox part = box.Intersection({0, 0, screen.w, screen.h});
         if (part.IsEmpty()) continue;
         parts.push_back({part.left, part.top, part.right - part.left, part.bottom - part.top});
-        Copy(picture, *surface, parts.back());
+        Copy(picture, screen, parts.back());
+        parts.back().y += top;
     }
+    if (!wasWhole) parts = {{0, 0, surface->w, surface->h}};
     if (!parts.empty()) SDL_UpdateWindowSurfaceRects(window_, parts.data(), static_cast<int>(parts.size()));
 }
 

@@ -10,8 +10,8 @@ struct SDL_Window;
 namespace gh {
 
 // The phone's screen as a window on the desktop. The mouse is the finger, the wheel scrolls, Escape is the back key and
-// the keyboard writes into the focused text field. The window's size is the screen's, a minimised window is a paused
-// application, and closing it quits.
+// the keyboard writes into the focused text field. The screen fills the window, or the middle of one that is higher
+// than a tablet. A minimised window is a paused application, and closing it quits.
 class Window {
 public:
     // None where there is no display.

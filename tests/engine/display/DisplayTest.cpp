@@ -326,15 +326,19 @@ TEST_F(DisplayTest, TheWindowTurnsEventsIntoWhatAPlayerDoes) {
     send({.key = {.type = SDL_KEYDOWN, .keysym = {.sym = SDLK_ESCAPE}}});
     EXPECT_TRUE(Input::BackKeyWentDown());
 
-    send({.window = {.type = SDL_WINDOWEVENT, .event = SDL_WINDOWEVENT_SIZE_CHANGED, .data1 = 800, .data2 = 900}});
-    EXPECT_EQ(Screen::Size(), (Vector2{800, 900}));
+    SDL_SetWindowSize(SDL_GetWindowFromID(1), 800, 900);
+    send({.motion = {.type = SDL_MOUSEMOTION, .windowID = 1, .x = 0, .y = 150}});
+    EXPECT_EQ(Screen::Size(), (Vector2{800, 600})) << "the game has the middle of a higher window";
+    EXPECT_EQ(Input::PointerPosition(), (Vector2{0, 600}));
     Make("Meadow sprite 3000x3000 color=#00FF00");
     window->Show();
-    const auto shownPixel = [] {
+    const auto shownPixel = [](int row = 150) {
         const SDL_Surface* surface = SDL_GetWindowSurface(SDL_GetWindowFromID(1));
-        return static_cast<uint32_t*>(surface->pixels);
+        return static_cast<uint32_t*>(surface->pixels) + row * surface->w;
     };
     const uint32_t green = *shownPixel();
+    EXPECT_NE(green, 0);
+    EXPECT_EQ(*shownPixel(149), 0);
     *shownPixel() = 0;
     window->Show();
     EXPECT_EQ(*shownPixel(), 0) << "where nothing has changed, nothing is sent";
