@@ -7,7 +7,7 @@
 #include "engine/animation/Animation.h"
 #include "engine/base/Log.h"
 #include "engine/base/PerRun.h"
-#include "engine/base/Time.h"
+#include "engine/controls/UIManager.h"
 #include "ui/AbstractTabPanel.h"
 #include "ui/GameUI.h"
 #include "ui/PopupPlacement.h"
@@ -72,10 +72,6 @@ void PopupStack::Pop(PopupState& popup, bool immediately) {
 void PopupStack::Clear(bool immediately) {
     while (PopupState* top = Top()) Remove(*top, immediately);
     Settle();
-}
-
-double PopupStack::SecondsSinceTopCame() const {
-    return Time::ExactRealtime() - announceTime_;
 }
 
 void PopupStack::Place(PopupState& popup, int indexFromTop) const {
@@ -227,7 +223,7 @@ void PopupStack::ArrangeDepths() const {
 void PopupStack::AnnounceTop() {
     PopupState* top = Top();
     if (std::exchange(announcedTop_, top) == top || !top) return;
-    announceTime_ = Time::ExactRealtime();
+    UIManager::Instance().NoteChange();
     top->SetControlUILayer_ModelessUI();
     Place(*top, -1);
     RunHook(*top, &PopupState::OnTop);

@@ -23,7 +23,6 @@ public:
     bool Contains(const PopupState& popup) const { return IndexOf(popup) >= 0; }
     PopupState* Top() const { return entries_.empty() ? nullptr : entries_.back().popup; }
     bool HasTopSettled() const { return announcedTop_ == Top(); }  // Not while its Start runs, before its OnTop.
-    double SecondsSinceTopCame() const;                            // Or came back. In real time.
     int Count() const { return static_cast<int>(entries_.size()); }
     // Shows the popup, and its backdrop, at the depth of a place in the stack; -1 is its own place.
     void Place(PopupState& popup, int indexFromTop) const;
@@ -60,7 +59,6 @@ private:
     std::vector<PopupState*> aside_;     // From the lowest to the top one.
     std::vector<PopupState*> arriving_;  // Those for which the others are making way.
     PopupState* announcedTop_ = nullptr;
-    double announceTime_ = 0;
     GameStateObject* coveredState_ = nullptr;
     bool hasShownBars_ = false;  // For a popup.
 };

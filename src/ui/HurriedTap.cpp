@@ -1,13 +1,13 @@
 #include "ui/HurriedTap.h"
 
-#include "app/PopupStack.h"
+#include "engine/controls/UIManager.h"
 #include "engine/input/Input.h"
 
 namespace gh {
 
 bool IsHurriedTap() {
     constexpr double kTimeToSee = 1;
-    return Input::IsRepeatedTouch() && PopupStack::Instance().SecondsSinceTopCame() < kTimeToSee;
+    return Input::IsRepeatedTouch() && UIManager::Instance().SecondsSinceChange() < kTimeToSee;
 }
 
 }  // namespace gh

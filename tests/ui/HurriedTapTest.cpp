@@ -1,5 +1,6 @@
 #include "ui/HurriedTap.h"
 
+#include "engine/controls/Control.h"
 #include "engine/display/TextView.h"
 #include "engine/input/Finger.h"
 #include "engine/text/Strings.h"
@@ -21,6 +22,7 @@ namespace {
 constexpr std::string_view kWays[] = {
     "Shop; Pets; x300; Buy",
     "Shop; Jewels; x200; Buy",
+    "Shop; Packages; drag 100,528 to 100,400; Rows/7/Buy_Button",
     "Card Maker; Small card table; ScrollList/Rows/0/Slot; Power up",
     "Adventure; Secret Dungeons; Next; Next; OK; Form your party",
     "Adventure; Bramble Vale; Bramblejaw's Den",
@@ -96,6 +98,16 @@ TEST_F(HurriedTapTest, IsOneThatGoesOnAtItsPlaceBeforeTheScreenWasSeen) {
     EXPECT_FALSE(isHurried(0.35, kPlace));
     EXPECT_TRUE(isHurried(0.1, kPlace));
     EXPECT_TRUE(isHurried(0.2, kPlace, 3));
+
+    GameUI::OpenMessagePopup("Notice", "Here I am.");
+    const Vector2 late = *TextView::FindPoint("OK");
+    GameObject& button = TextView::FindControl("OK")->Object();
+    button.SetActive(false);
+    RunFor(2);
+    Finger::TapAt(late);
+    button.SetActive(true);
+    Finger::TapAt(late);
+    EXPECT_TRUE(IsHurriedTap()) << "the button has come up by now";
 
     GameUI::OpenMessagePopup("Notice", "Here I am.");
     GameUI::OpenMessageTwoButtonPopup("Notice", "I lie over it.", "No", "Yes", {});

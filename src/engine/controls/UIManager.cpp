@@ -4,6 +4,7 @@
 #include <cmath>
 
 #include "engine/base/PerRun.h"
+#include "engine/base/Time.h"
 #include "engine/controls/Mask.h"
 #include "engine/controls/PointerRouter.h"
 #include "engine/controls/Scroller.h"
@@ -87,6 +88,14 @@ TouchHit UIManager::Pick(Vector2 point, const GameObject* ignoredTree) const {
     return front;
 }
 
+void UIManager::NoteChange() {
+    changeTime_ = Time::ExactRealtime();
+}
+
+double UIManager::SecondsSinceChange() const {
+    return Time::ExactRealtime() - changeTime_;
+}
+
 Control* UIManager::Pressed() const {
     return router_->Pressed();
 }
@@ -113,6 +122,8 @@ void UIManager::BeginFrame() {
     focus_ = Focus();
     if (Input::PrimaryWentDown() || Input::PrimaryWentUp()) {
         const TouchHit hit = Pick(Input::PointerPosition());
+        const bool goesOn = Input::PrimaryWentUp() || Input::IsRepeatedTouch();
+        if (goesOn && hit.object != touched_.get()) NoteChange();
         touched_ = hit.object;
         didHit_ = hit.control != nullptr;
         if (Input::PrimaryWentDown() && hit.control != focus_.get()) SetFocus(nullptr);

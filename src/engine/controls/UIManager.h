@@ -61,7 +61,9 @@ public:
     TouchHit Pick(Vector2 point, const GameObject* ignoredTree = nullptr) const;
     bool DidAnyHitUI() const { return didHit_; }                  // Whether the last press or lift was on a control.
     const GameObject* Touched() const { return touched_.get(); }  // What lay there as the frame of that touch began.
-    Control* Pressed() const;                                     // While the pointer is down on it and over it.
+    void NoteChange();                  // A new screen lies under the finger, perhaps with the same button.
+    double SecondsSinceChange() const;  // Of what lies there: noted, or met by a finger that goes on tapping.
+    Control* Pressed() const;           // While the pointer is down on it and over it.
     void CancelDrag(const Control& control);
 
     // The field that holds the keyboard. It loses it when it is disabled or switched off, on a press elsewhere and on
@@ -78,6 +80,7 @@ private:
     Ref<TextField> focus_;
     std::string placeholder_;
     Ref<GameObject> touched_;
+    double changeTime_ = 0;
     bool didHit_ = false;
 };
 

@@ -191,6 +191,14 @@ TEST_F(PowerUpTest, ARunEndsHoweverThePlayerLeavesIt) {
              RunFor(5);
              TapAndSettle("BT_3Button/BT01_NO");
          }},
+        {"a double tap on stop where one success comes up, and cancel", 188,
+         [] {
+             constexpr Vector2 kBesideTheMiddle{-50, 0};
+             RunFor(1.2);
+             const Vector2 stop = Finger::PointOf(Game::Popup<PowerUpPopupState>().Get("BT_2Button/BT02_one"));
+             for (int tap = 0; tap < 2; ++tap) Finger::TapAt(stop + kBesideTheMiddle), RunFor(0.2);
+             TapAndSettle("BT_3Button/BT01_NO");
+         }},
     };
     for (const auto& [way, byHand, leave] : cases) {
         SCOPED_TRACE(way);

@@ -31,6 +31,7 @@ protected:
 
     static void Open(int32_t package) { PackageInfoPopupState::OpenPopup(package); }
     static void Buy(int32_t place) {
+        RunFor(0.4);  // To see the price.
         Tap(Format("PackageGoodsItemContainer_{0}/04Button/FrameButton_normal", place));
         RunRequests();
     }
