@@ -74,7 +74,7 @@ std::vector<CardMakePlan::Piece> CardMakePlan::PiecesWith(const std::set<Stat>& 
         if (piece->CanBeGivenUp() && piece->transcend_count == 0 && std::ranges::any_of(piece->option, isWanted))
             pieces.push_back(piece);
     }
-    std::ranges::sort(pieces, {}, order);
+    std::ranges::stable_sort(pieces, {}, order);  // Alike pieces stay where they are when another goes.
     return pieces;
 }
 

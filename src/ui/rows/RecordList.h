@@ -11,6 +11,7 @@
 
 #include "engine/base/Time.h"
 #include "engine/controls/RadioButton.h"
+#include "engine/input/Input.h"
 #include "ui/ScreenPart.h"
 #include "ui/rows/RecordView.h"
 
@@ -124,7 +125,7 @@ private:
 
     struct Tap {
         int index;
-        Record next;  // It moves up to that place when the tap removes the record.
+        std::vector<Record> records;  // Another of them comes to that place when the tap removes the one there.
         double time;
     };
 
@@ -143,19 +144,21 @@ private:
     // The action may show other records, or close the screen.
     void Run(const Touch& touch, const GameObject& row, const POINTER_INFO& pointer) {
         const int index = View().IndexOf(row);
-        if (index < 0 || (touch.isOnlyTap && IsMeantForAnother(index))) return;
+        if (index < 0 || (touch.isOnlyTap && IsMeantForAnother(records_[index]))) return;
         const Record record = records_[index];
         lastTap_.reset();
-        if (touch.isOnlyTap && index + 1 < std::ssize(records_))
-            lastTap_ = {index, records_[index + 1], Time::ExactRealtime()};
+        if (touch.isOnlyTap) lastTap_ = {index, records_, Time::ExactRealtime()};
         if (const auto action = touch.action) action(record, pointer);
     }
-    // The second half of a double tap, whose first half has brought the next record to this place.
-    bool IsMeantForAnother(int index) const {
+    // The second half of a double tap, whose first half has brought this record to the place of another.
+    bool IsMeantForAnother(const Record& record) const {
         constexpr double kDoubleTap = 0.4;
         if constexpr (std::equality_comparable<Record>) {
-            return lastTap_ && lastTap_->index == index && IsSameThing(lastTap_->next, records_[index]) &&
-                   Time::ExactRealtime() - lastTap_->time < kDoubleTap;
+            if (!lastTap_ || !Input::IsRepeatedTouch() || Time::ExactRealtime() - lastTap_->time > kDoubleTap)
+                return false;
+            const auto& [index, records, time] = *lastTap_;
+            const auto was = std::ranges::find_if(records, [&](const Record& r) { return IsSameThing(r, record); });
+            return was != records.end() && was != records.begin() + index;
         }
         return false;
     }

@@ -3,6 +3,7 @@
 #include "data/IdsOf.h"
 #include "engine/input/Finger.h"
 #include "features/cards/CardMakeDB.h"
+#include "features/cards/CardMakePlan.h"
 #include "features/cards/CardManager.h"
 #include "features/cards/QFCardInstance.h"
 #include "features/cards/screens/CardMakeDetailPopupState.h"
@@ -147,6 +148,15 @@ TEST_F(CardMakerTest, ListsWhatHelpsMostFirstAndFollowsWhatHappensToIt) {
     EXPECT_EQ(Progress(1), "0");
     EXPECT_THAT(Listed(), Not(Contains(1007)));
     EXPECT_FALSE(IsSeen("Popup_Equipment"));
+}
+
+TEST_F(CardMakerTest, AlikePiecesStayInPlaceWhenOneGoes) {
+    ChangePlayer([](StandIn::Player& player) { player.Grant({StandIn::EQUIPMENT_APPOINT, 40, 1101}); });
+    const auto list = [] { return IdsOf(CardMakePlan::PiecesWith({ATK}, /*rareFirst=*/false)); };
+    std::vector<int64_t> left = list();
+    PieceOf(left[20])->isLock = true;
+    left.erase(left.begin() + 20);
+    EXPECT_EQ(list(), left);
 }
 
 TEST_F(CardMakerTest, ASealedCardMakesOneAtOnce) {

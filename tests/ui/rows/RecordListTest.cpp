@@ -164,7 +164,7 @@ TEST_F(RecordListTest, TellsTheScreenWhichRecordIsTapped) {
     EXPECT_THAT(ScreenTexts(), IsEmpty());
 }
 
-TEST_F(RecordListTest, ADoubleTapDoesNotMeanTheRecordThatMovesUpUnderTheFinger) {
+TEST_F(RecordListTest, ADoubleTapDoesNotMeanTheRecordThatComesUpUnderTheFinger) {
     auto& list = ListOf("100x200");
     std::vector<int> left = UpTo(5);
     list.OnTap("", [&](int number) {
@@ -175,8 +175,13 @@ TEST_F(RecordListTest, ADoubleTapDoesNotMeanTheRecordThatMovesUpUnderTheFinger) 
     for (int taps = 0; taps < 2; ++taps) Finger::Tap(list.Get("Rows/0"));
     EXPECT_THAT(left, ElementsAre(1, 2, 3, 4));
     RunFor(0.5);
-    Finger::Tap(list.Get("Rows/0"));
-    EXPECT_THAT(left, ElementsAre(2, 3, 4));
+    list.ScrollTo(4);
+    const Vector2 end = *Finger::Look(list.RowOf(4)->Object()).point;
+    for (int taps = 0; taps < 2; ++taps) Finger::TapAt(end);
+    EXPECT_THAT(left, ElementsAre(1, 2, 3));
+    RunFor(0.5);
+    Finger::TapAt(end);
+    EXPECT_THAT(left, ElementsAre(1, 2));
 }
 
 TEST_F(RecordListTest, WhoIsDoneWithKeepsThePlaceUntilTheListIsOpenedAnew) {
