@@ -135,7 +135,8 @@ void StrikeBack(StandInExchange& exchange, Arena& arena, int64_t time) {
     }
 }
 
-// Ten others of about the player's strength, whom the rule of the moment leaves as they are.
+// Ten of about the player's strength, whom the rule of the moment leaves as they are. Those of the last list make room
+// for others as long as enough are left.
 void DrawOpponents(StandInExchange& exchange, Arena& arena) {
     constexpr size_t kOpponents = 10, kAround = 16;
     Player& player = exchange.player;
@@ -145,12 +146,14 @@ void DrawOpponents(StandInExchange& exchange, Arena& arena) {
 
     std::vector<const Person*> rivals = exchange.people.All();
     const ArenaRuleEvent* rule = CurrentRule(arena, player.now);
-    std::erase_if(rivals, [&](const Person* person) {
-        return !IsAllowed(person->player, kArenaDefence, rule) || last.Find(person->player.user_id);
-    });
+    std::erase_if(rivals, [&](const Person* person) { return !IsAllowed(person->player, kArenaDefence, rule); });
     std::ranges::sort(
         rivals, {}, [&](const Person* person) { return std::abs(Ladder::ScoreAt(person->arena_place) - arena.score); });
     if (rivals.size() > kAround) rivals.resize(kAround);
+    for (const ArenaMatch& match : last) {
+        if (rivals.size() > kOpponents)
+            std::erase_if(rivals, [&](const Person* person) { return person->player.user_id == match.id; });
+    }
     while (arena.matches.size() < kOpponents && !rivals.empty()) {
         const auto drawn = rivals.begin() + player.Roll(static_cast<int32_t>(rivals.size()));
         arena.matches.push_back({.id = (*drawn)->player.user_id});

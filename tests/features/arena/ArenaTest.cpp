@@ -1,5 +1,8 @@
 #include <gmock/gmock.h>
 
+#include <set>
+
+#include "app/Game.h"
 #include "battle/hero/QFUnitInstance.h"
 #include "battle/loop/BattleFinish.h"
 #include "data/GeneralData.h"
@@ -21,6 +24,7 @@
 #include "features/social/UserDB.h"
 #include "player/UserStat.h"
 #include "standin/people/Ladder.h"
+#include "standin/people/People.h"
 #include "standin/rules/Arena.h"
 #include "support/AsWritten.h"
 #include "support/DeedWatch.h"
@@ -161,6 +165,22 @@ TEST_F(ArenaTest, NewOpponentsCostCrystalsUntilSomeMinutesHavePassed) {
     server.WithPlayer([this](StandIn::Player& player) { Record(player).drawn -= 301; });
     EXPECT_EQ(price(), 0);
     ExpectSameAfterLogin();
+}
+
+TEST_F(ArenaTest, TwoListsBringTheSixteenNextToThePlayer) {
+    server.WithPlayer([this](StandIn::Player& player) {
+        Record(player).score = 1000;  // Below everybody else.
+        Record(player).events.clear();
+    });
+    StandIn::People people(Game::RSC());
+    std::set<int32_t> places;
+    for (int list = 0; list < 2; ++list) {
+        Send<QFReqPVPMatchUserList>(1);
+        EXPECT_THAT(TheArena().ArenaVersusList, SizeIs(10));
+        for (const auto& opponent : TheArena().ArenaVersusList) places.insert(people.At(opponent->userid).arena_place);
+    }
+    EXPECT_THAT(places, SizeIs(16));
+    EXPECT_EQ(*places.begin(), 25);
 }
 
 TEST_F(ArenaTest, TheLogOfAttacksForgetsTheOldest) {
