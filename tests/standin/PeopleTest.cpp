@@ -6,8 +6,10 @@
 
 #include "app/Game.h"
 #include "battle/hero/QFUnitInstance.h"
+#include "data/schema/GeneralRows.h"
 #include "data/schema/GhRSC.h"
 #include "data/schema/HeroRows.h"
+#include "data/schema/PetRows.h"
 #include "features/heroes/UnitManager.h"
 #include "features/social/QFSocial.h"
 #include "features/social/User.h"
@@ -70,6 +72,16 @@ TEST_F(PeopleTest, TheirPartiesCanFightInEveryMode) {
             EXPECT_EQ(members, size);
             EXPECT_LE(myths, 1);
         }
+    }
+}
+
+TEST_F(PeopleTest, TheyHaveGrownNoFurtherThanAPlayerCan) {
+    const GhRSC& tables = Game::RSC();
+    for (const Person* person : people.All()) {
+        for (const OwnedHero& hero : person->player.heroes)
+            EXPECT_TRUE(hero.breakouts == 0 || hero.quality == tables.general->unit_quality_limit);
+        for (const OwnedPet& pet : person->player.pets)
+            EXPECT_LE(pet.level, std::ssize(tables.pet_level_up->dic.At(tables.pet_info->dic.At(pet.rsc_id).rarity)));
     }
 }
 

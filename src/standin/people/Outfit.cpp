@@ -18,7 +18,7 @@
 namespace gh::StandIn {
 namespace {
 
-constexpr int kHeroes = 15, kPets = 3, kMostStars = 6;
+constexpr int kHeroes = 15, kPets = 3, kMostStars = 6, kHighestPetLevel = 5;
 
 // Who stands in which party: the arena's defence, the guild's three defences with their sets, and those lent to mates.
 // In the guild's battles nobody may stand twice.
@@ -78,7 +78,7 @@ bool MayJoin(const Player& player, const Unit& row) {
 void Raise(Player& player, OwnedHero& hero) {
     hero.quality = std::max(hero.quality, StarsOf(player));
     hero.powerup = player.Roll(player.tables.general->unit_powerup_limit + 1);
-    hero.breakouts = player.Roll(player.Level() / 10);
+    hero.breakouts = player.Roll(hero.quality == kMostStars ? player.Level() / 10 : 0);  // Nobody else can transcend.
     player.SetLevel(hero, player.Level() - player.Roll(10));
     Dress(player, hero);
 }
@@ -106,7 +106,7 @@ void FitOut(Player& player, int32_t favouriteKind) {
         const int64_t id = Draw(player, PET_APPOINT, player.tables.pet_info->dic, [&](const Pet& row) {
             return std::ranges::count(player.pets, row.pet_rsc_id, &OwnedPet::rsc_id) == 0;
         });
-        player.pets.At(id).level = 1 + player.Roll(StarsOf(player));
+        player.pets.At(id).level = std::min(1 + player.Roll(StarsOf(player)), kHighestPetLevel);
         player.village_pets.push_back(id);
     }
 
