@@ -127,8 +127,12 @@ constexpr int64_t IdOf(const Row& row) {
     return place < near ? kFirstId + place : kFirstFarId + place - near;
 }
 
+// Enough of them have only begun for a new player to win about half of the first matches in the arena.
 int32_t LevelOf(const Row& row, const GhRSC& tables) {
-    return Person::FigureOf(row.name, "level", 15, std::min<int32_t>(60, std::ssize(tables.user_level->list)));
+    constexpr int32_t kExperienced = 25;
+    const int32_t level =
+        Person::FigureOf(row.name, "level", 15, std::min<int32_t>(60, std::ssize(tables.user_level->list)));
+    return level < kExperienced ? level / 2 + 2 : level;
 }
 
 // From 1; no two have the same. Luck moves the strong a little, but leaves the last places to those whom a beginner can
