@@ -40,8 +40,8 @@ std::vector<GuildAttack> AttacksOf(const GuildBattleDay& day, const std::vector<
     if (attackers.empty()) return attacks;
     const int64_t start = StartOfGuildDay(day.day);
     for (int64_t number = 0; const Deed& deed : deeds) {
-        // Each day it is another's turn among the bases before the gate.
-        const int64_t base = deed.base < kFirstGate ? (deed.base + day.day) % (kFirstGate - 1) + 1 : deed.base;
+        // Each day it is another's turn among the bases before the gate. A clock may stand before day 0.
+        const int64_t base = deed.base < kFirstGate ? std::abs(deed.base + day.day) % (kFirstGate - 1) + 1 : deed.base;
         const int64_t attacker = attackers[(number++ + day.day) % attackers.size()];
         attacks.push_back({.base = static_cast<int32_t>(base),
                            .won = deed.won,

@@ -302,6 +302,16 @@ TEST_F(GuildBattleDataTest, ADayPaysForBothOfItsSides) {
                 IsSupersetOf({PostMessage::GuildBattleDailyOffenceLose, PostMessage::GuildBattleDailyDefenceWin}));
 }
 
+TEST_F(GuildBattleDataTest, GuildsAlsoFightOnTheDaysBefore1970) {
+    server.WithPlayer([](StandIn::Player& player) {
+        const auto& own = player.Of<StandIn::OwnGuild>();
+        StandIn::GuildBattleDay day = own.known.at(own.id).battles.days.front();
+        day.day = -3;
+        day.seen = StandIn::StartOfGuildDay(-2);
+        EXPECT_FALSE(StandIn::AttackMap(player, day).attacks.empty());
+    });
+}
+
 TEST_F(GuildBattleDataTest, AGuildWithNobodyToFightIsNeitherPaidNorRanked) {
     server.WithPlayer([](StandIn::Player& player) {
         auto& own = player.Of<StandIn::OwnGuild>();
