@@ -79,14 +79,13 @@ SecretStage& Open(StandInExchange& exchange, int64_t owner) {
 // Those whose rewards are lost are gone. Friends find one now and then.
 void RenewStages(StandInExchange& exchange) {
     Player& player = exchange.player;
-    auto& stages = player.Of<SecretDungeons>().stages;
-    std::erase_if(stages, [&](const SecretStage& stage) { return stage.closes + kSecretRewardTime <= player.now; });
+    auto& dungeons = player.Of<SecretDungeons>();
+    std::erase_if(dungeons.stages,
+                  [&](const SecretStage& stage) { return stage.closes + kSecretRewardTime <= player.now; });
     const auto& friends = player.Of<Friends>().list;
-    const bool isQuiet = std::ranges::none_of(stages, [&](const SecretStage& stage) {
-        return stage.owner != 0 && player.now < stage.closes + kFriendsPause;
-    });
-    if (!isQuiet || friends.empty()) return;
-    Open(exchange, std::next(friends.begin(), player.Roll(static_cast<int32_t>(friends.size())))->id);
+    if (player.now < dungeons.friends_pause || friends.empty()) return;
+    const int64_t finder = std::next(friends.begin(), player.Roll(static_cast<int32_t>(friends.size())))->id;
+    dungeons.friends_pause = Open(exchange, finder).closes + kFriendsPause;
 }
 
 const StandInReply listSecretStages("QFReqSecretStageList", [](StandInExchange& exchange) {

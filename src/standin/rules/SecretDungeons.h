@@ -47,8 +47,9 @@ struct SecretDungeons {
     static constexpr std::string_view kName = "secret_dungeons";
 
     Belongings<SecretStage> stages, events;
+    int64_t friends_pause = 0;  // Until then they find no other, even if the player parts from the finder.
 
-    void Fields(auto&& f) { f("stages", stages), f("events", events); }
+    void Fields(auto&& f) { f("stages", stages), f("events", events), f("friends_pause", friends_pause); }
 };
 
 // After a win in the story: the boss whom the player has found, or 0.

@@ -387,6 +387,12 @@ TEST_F(SecretDungeonsTest, AnEventPaysByRankInABoxThatATouchOpens) {
     ExpectSameAfterLogin();
 }
 
+TEST_F(SecretDungeonsTest, WhoPartsFromTheFinderIsShownNoOtherDungeonInItsPlace) {
+    Ask("QFReqFriendDelete", JSONObject::Object({{"frd_userid", 902}}));
+    const JSONObject list = Ask("QFReqSecretStageList", JSONObject::Object());
+    EXPECT_EQ(list["retdata"]["secret_stage_list_friend"].Count(), 0) << list.Print();
+}
+
 TEST_F(SecretDungeonsTest, ADungeonThatClosesAsksForItsListAndNotMoreThanTwiceAMinute) {
     OpenList();
     ChooseDungeon(9101);
