@@ -1,4 +1,5 @@
-// The secret dungeons of events, which everybody fights in turns. Another one begins a day after the last has closed.
+// The secret dungeons of events, which everybody fights in turns. The others soon beat the boss, so another one
+// begins while the player is there, a day or more after the last has closed.
 
 #include <algorithm>
 
@@ -98,8 +99,8 @@ void RenewEvents(StandInExchange& exchange) {
     auto& events = player.Of<SecretDungeons>().events;
     const int64_t lastClose = events.empty() ? 0 : events.back().closes;
     std::erase_if(events, [&](const SecretStage& event) { return event.closes + kSecretRewardTime <= player.now; });
-    if (player.now <= lastClose) return;
-    events.push_back(EventOf(exchange.tables, std::max(lastClose + kPause, player.now + kHour)));
+    if (player.now < lastClose + kPause) return;
+    events.push_back(EventOf(exchange.tables, player.now + kMinute));
 }
 
 const StandInReply listEvents("QFReqSecretStageEventList", [](StandInExchange& exchange) {

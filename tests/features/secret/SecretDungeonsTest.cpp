@@ -371,6 +371,23 @@ TEST_F(SecretDungeonsTest, ANewEventIsListedOnceItsFirstTurnBegins) {
     EXPECT_THAT(ScreenText(), HasSubstr("Turn 1 is open"));
 }
 
+// The others soon beat the boss.
+TEST_F(SecretDungeonsTest, WhoPlaysForMinutesAtTheSameHourOfEachDayFindsAnEventToFightEverySecondDay) {
+    constexpr int kDays = 8;
+    ChangePlayer([](StandIn::Player& player) { player.Of<StandIn::SecretDungeons>().events.clear(); });
+    int found = 0;
+    for (int day = 0; day < kDays; ++day) {
+        for (const int64_t passed : {24 * 60 * 60, 2 * 60}) {
+            Time::SetWallClock(Time::WallClock() + passed);
+            Send<QFReqSecretStageEventList>();
+        }
+        found += std::ranges::any_of(SecretDB::Instance().eventStageList, [](const auto& event) {
+            return event->IsValidTurnTime() && event->IsEnterable();
+        });
+    }
+    EXPECT_GE(found, kDays / 2);
+}
+
 TEST_F(SecretDungeonsTest, AnEventPaysByRankInABoxThatATouchOpens) {
     OpenList();
     TapAndSettle("02_Complete");
