@@ -148,7 +148,7 @@ TEST_F(WorldBossTest, TheLastLeaguesRewardComesOnceAndThenItsBox) {
     RunFor(2);
     Finger::TapAt({40, 300});
     RunFor(4);
-    EXPECT_THAT(ScreenText(), HasSubstr("x1"));
+    EXPECT_THAT(ScreenText(), HasSubstr("x80"));
     Finger::TapAt({40, 300});
     Settle();
     EXPECT_EQ(TopPopup(), BossRaidUIPopupState::kId);
