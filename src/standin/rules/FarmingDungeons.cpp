@@ -159,8 +159,8 @@ void PayFarmingFloor(Player& player, const Stage& stage, int32_t floor) {
         case Category::RUNE: DrawRune(player, 1, 1 + floor); return;
         case Category::EVENT: return PayEventFloor(player, stage, floor);
         case Category::ADVANCE:  // Souls of an element, and the wandering ones that every advanced hero takes.
-            player.Grant({ADVANCES_SOUL, floor, 20021 + player.Roll(5)});
-            player.Grant({ADVANCES_SOUL, floor, 20010});
+            player.Grant({ADVANCES_SOUL, 10 * floor, 20021 + player.Roll(5)});
+            player.Grant({ADVANCES_SOUL, 10 * floor, 20010});
             return;
         default: return;
     }
