@@ -37,7 +37,7 @@ using testing::ElementsAre;
 using testing::HasSubstr;
 using testing::Not;
 
-// The first area takes a minute, and asks for one hero of fire. 101 and 103 belong to the story's party.
+// The first area takes an hour, and asks for one hero of fire. 101 and 103 belong to the story's party.
 class ExplorationTest : public SeasonedTest {
 protected:
     ExplorationTest() {
@@ -208,7 +208,7 @@ TEST_F(ExplorationTest, WhoComesHomeWhileThePlayerIsAskedIsNotCalledBack) {
     Settle();
     TapArea(0);
     Tap("Call back");
-    PassTime(61);
+    PassTime(3601);
     Tap("Yes");
     Settle();
     EXPECT_EQ(Area(1).state, Reward);
@@ -219,7 +219,7 @@ TEST_F(ExplorationTest, AChestIsOpenedAndTheSameHeroesGoOutAgain) {
     Choose({115});
     Tap("Set out");
     Settle();
-    PassTime(61);
+    PassTime(3601);
     EXPECT_EQ(Area(1).state, Reward);
     server.FailNext("QFReqExploreReward", ServerReturnCodes::FAILURE_EXPLORE_NOT_COMPLETED);
     TapArea(0);
@@ -236,7 +236,7 @@ TEST_F(ExplorationTest, AChestIsOpenedAndTheSameHeroesGoOutAgain) {
     EXPECT_EQ(Area(1).state, Exploring);
     EXPECT_FALSE(Area(1).getRewardItem) << "the next tap would take the heroes for idle ones";
 
-    PassTime(61);
+    PassTime(3601);
     DrawNext(kRare);
     TapArea(0);
     EXPECT_EQ(TopPopup(), GenericRewardPopupState::kId);
@@ -325,7 +325,7 @@ TEST_F(ExplorationTest, NoReplyLeavesAnAreaBetweenTwoStates) {
     Settle();
     EXPECT_EQ(Area(1).state, Exploring);
 
-    PassTime(61);
+    PassTime(3601);
     replyNext("QFReqExploreReward",
               R"({"explore_rsc_id": [99, 1], "explore_reward_type": [2, 2], "explore_reward_info": {}})");
     TapArea(0);
