@@ -122,7 +122,7 @@ bool GameUI::WorldBossBattlePlayAgainButton() {
     StopResultCountdown();
     if (!ReplayNeeds::CheckWorldBoss()) return false;
     BossRaidUIPopupState::StartAction(BattleInfo::CurrentBossRaidItem, BattleInfo::Instance().AutoRepeatPlay());
-    return true;
+    return Game::Popup<PartySelectUIPopupState>().IsOpen();
 }
 
 void GameUI::WorldRaidBattlePlayAgainButton() {

@@ -108,6 +108,7 @@ bool BattlePrepareState::MayFightWithFriendsHero(const QFNetResult& loan) const 
 // A result whose next stage was refused still stands, and its buttons count from the stage that it tells about.
 void BattlePrepareState::TurnBack() const {
     Game::Instance()->StopAllRoutines();
+    BattleInfo::Instance().SetAutoRepeatPlay(BattleInfo::AutoRepeatPlayState::None);
     if (Mode().refused) return;
     if (Game::GameState == Game::BATTLE_STATE) BattleInfo::Instance().ReturnToPreviousStage();
     Game::PopSubGameState(Mode().partyScreen, Mode().closesAtOnce);

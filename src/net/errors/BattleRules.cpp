@@ -61,7 +61,8 @@ void AbandonPartySelection() {
 void AddParties(RuleTable& requests) {
     const Step refuseParty = Unless(
         IsOpen(GUILD_BATTLE_PARTY_SELECT_POPUP_STATE, GUILD_BATTLE_DEFENCE_SETTING_POPUP_STATE),
-        Do(If(IsOnTop(PARTY_SELECT_UI_POPUP_STATE), Do(AbandonPartySelection, Send<QFReqGoodsState>())), ErrorDialog));
+        Do(StopAutoRepeat, If(IsOnTop(PARTY_SELECT_UI_POPUP_STATE), Do(AbandonPartySelection, Send<QFReqGoodsState>())),
+           ErrorDialog));
     requests.For("QFReqPartyListSetting")
         .On(FAILURE_PARTY_SETTING_UPDATING_GUILD_BATTLE, If(IsFreeToPlay, refuseParty))
         .Otherwise(refuseParty);
@@ -102,19 +103,14 @@ void AddBattleEnds(RuleTable& battleEnds) {
 
 void AddBattles(RuleTable& afterDialog) {
     afterDialog.For({"QFReqBattleStartNormal", "QFReqBattleStartEquipment", "QFReqBattleStartJewel"})
-        .Always(StopAutoRepeat)
         .On(FAILURE_BATTLE_FRIEND_SELECT_ALREADY_USED, MarkStale<UserDB>(UserDB::SubDB::FriendList));
-    afterDialog.For("QFReqBattleStartPet")
-        .Always(StopAutoRepeat)
-        .On(FAILURE_STAGE_PET_TRY_COUNT_INIT, Send<QFReqFarmingPetState>());
-    afterDialog.For("QFReqBattleStartRune")
-        .Always(StopAutoRepeat)
-        .On(FAILURE_STAGE_RUNE_DAILY_INIT, Send<QFReqFarmingRuneState>());
+    afterDialog.For("QFReqBattleStartPet").On(FAILURE_STAGE_PET_TRY_COUNT_INIT, Send<QFReqFarmingPetState>());
+    afterDialog.For("QFReqBattleStartRune").On(FAILURE_STAGE_RUNE_DAILY_INIT, Send<QFReqFarmingRuneState>());
     afterDialog.For("QFReqBattleStartEvent")
-        .Always(StopAutoRepeat, Send<QFReqFarmingEventState>(),
+        .Always(Send<QFReqFarmingEventState>(),
                 Close(PARTY_SELECT_UI_POPUP_STATE, EVENT_DUNGEON_POPUP_STATE, EVENT_DUNGEON_SELECT_POPUP_STATE));
     // The party screen has taken the try already.
-    afterDialog.For("QFReqBattleStartBoss").Always(StopAutoRepeat, Send<QFReqBossUserState>());
+    afterDialog.For("QFReqBattleStartBoss").Always(Send<QFReqBossUserState>());
 
     afterDialog.For("QFReqBattleContinue")
         .On({FAILURE_STAGE_WRONG_STAGE_ID, FAILURE_STAGE_ID_NOT_MATCH}, Game::GoToVillage)
@@ -183,8 +179,7 @@ void AddRaids(RuleTable& requests, RuleTable& afterDialog) {
         .Always(refresh, If(IsIn(Game::BATTLE_STATE), LeaveForVillage, Close(kRaid)));
     afterDialog.For({"QFReqOpenRaidMemberLogUnitInfo", "QFReqCommonRaidMemberInfoUpdate"})
         .Always(refresh, Close(WORLD_RAID_GROUP_PARTY_INFO_POPUP_STATE, kRaid));
-    afterDialog.For("QFReqBattleStartRaid")
-        .Always(StopAutoRepeat, refresh, Close(WORLD_RAID_PARTY_SELECT_UI_POPUP_STATE, kRaid));
+    afterDialog.For("QFReqBattleStartRaid").Always(refresh, Close(WORLD_RAID_PARTY_SELECT_UI_POPUP_STATE, kRaid));
     afterDialog.For("QFReqBattleFinishRaid").Always(refresh, LeaveForVillage);
 }
 

@@ -145,6 +145,13 @@ TEST_F(ReplayTest, TheBossAndTheRaidAreNotFoughtAgainWithoutTries) {
     Tap("OK");
     Tap("Button_Replay");
     EXPECT_EQ(ToastText(), "You have no tries left here.");
+
+    GeneralData::GetGeneralData().worldbossInfo.RemainBossTryCount = 1;
+    UserStat::MyStat().PaidEquipmentSlotCount = 0;
+    EXPECT_FALSE(GameUI::RepeatBattle()) << "there is no room for more gear";
+    EXPECT_EQ(Repeating(), Repeat::None);
+    Game::ClearSubGameState();
+
     Win(WORLD_RAID);
     Show();
     RunToPhase(Phase::WORLD_RAID_END);

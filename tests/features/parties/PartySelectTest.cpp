@@ -10,6 +10,7 @@
 #include "features/parties/PartyDeck.h"
 #include "features/parties/requests/QFReqPartyList.h"
 #include "features/parties/screens/HelperListItemContainer.h"
+#include "features/shop/GameUIShop.h"
 #include "features/social/QFSocial.h"
 #include "features/social/User.h"
 #include "features/social/UserDB.h"
@@ -252,6 +253,26 @@ TEST_F(PartySelectTest, AStartThatCannotBePaidSaysWhyAndLeavesTheScreenUsable) {
         EXPECT_TRUE(CanTap("PartySelectUI/Start_Button"));
         Close();
     }
+}
+
+TEST_F(PartySelectTest, ARunThatDoesNotBeginKeepsNobodyFromTheShop) {
+    for (const std::string_view api : {"QFReqPartyListSetting", "QFReqBattleStartNormal"}) {
+        Open();
+        Finger::Tap(Slot(2));
+        server.FailNext(api, 2553);
+        Tap("Auto_Button_off");
+        RunFor(3);
+        EXPECT_TRUE(ErrorDialogText());
+        EXPECT_FALSE(BattleSpeed::IsRepeating()) << api;
+        Tap("OK");
+        RunFor(1);
+    }
+    DungeonDB::Instance().goldDungeonEnterCount = 100;
+    Open(kEvent);
+    Tap("Auto_Button_off");
+    RunFor(0.5);
+    ExpectMessage("PartySelectUIPopupState_BossCannotPlay");
+    EXPECT_TRUE(GameUI::IsOpenShopTap());
 }
 
 TEST_F(PartySelectTest, AFarmingBattleCostsItsPointsAndRemembersItsOwnSkillSwitch) {
