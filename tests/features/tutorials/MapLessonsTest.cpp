@@ -3,9 +3,11 @@
 #include <gmock/gmock.h>
 
 #include "app/Game.h"
+#include "battle/presentation/hud/BattleHUD.h"
 #include "battle/setup/BattleEnemy.h"
 #include "battle/squads/BattleSquad.h"
 #include "data/schema/DungeonRows.h"
+#include "engine/controls/Control.h"
 #include "features/parties/PartyDB.h"
 #include "features/parties/screens/PartySelectUIPopupState.h"
 #include "features/stages/screens/UIStageList.h"
@@ -170,8 +172,11 @@ TEST_F(StoryLessonsTest, TheSecondDungeonTeachesAutomaticPlay) {
     LogInWithout({DungeonEvent2_1, AutoBattle});
     Battle::AutoBattleStart = AutoStartState::None;
     StartStage(201);
+    const auto isClosed = [] { return TheBattle().hud.oFF->GetComponent<Control>()->refusal != nullptr; };
+    EXPECT_TRUE(isClosed());
     ReadPage(DUNGEON_EVENT_2_OPEN_1);
     ReadPage(TUTO_AUTO_BATTLE_1);
+    EXPECT_FALSE(isClosed());
     ReadPage(TUTO_AUTO_BATTLE_2);
     TapPointer();
     EXPECT_TRUE(RunUntil([] { return Battle::AutoBattleStart == AutoStartState::SkillAuto; })) << ScreenText();

@@ -11,6 +11,7 @@
 #include "battle/loop/HudObjects.h"
 #include "battle/presentation/BattleBundle.h"
 #include "battle/setup/BattleInfo.h"
+#include "battle/setup/GameUIBattle.h"
 #include "core/UtilScene.h"
 #include "core/UtilUI.h"
 #include "engine/animation/AnimationClip.h"
@@ -20,6 +21,7 @@
 #include "engine/controls/SpriteBatch.h"
 #include "engine/controls/SpriteText.h"
 #include "engine/text/Format.h"
+#include "features/tutorials/TutorialManager.h"
 #include "player/PlayerInfo.h"
 #include "player/UserStat.h"
 #include "ui/GameUI.h"
@@ -134,6 +136,9 @@ GameObject* BattleHUD::Find(BattleHUDKind kind, std::string_view path) const {
 void BattleHUD::InitializeBattleHUDForCommon() {
     GameObject& common = battle.bundle.battleHUDObject->Get("Common");
     for (const auto& [path, method] : layout::kButtons) GameUI::SetMethodUIControls(common.Find<Control>(path), method);
+    auto* autoPlay = common.Find<Control>("ConfigureButtons/BattleUIAutoBT/OFF");
+    if (autoPlay && !TutorialManager::IsTutorialCleared(TutorialType::AutoBattle))
+        autoPlay->refusal = GameUI::BattleAutoButton_OFF;  // Which tells why. The lesson opens it.
 
     startButton = common.Find("BattleUIGroup_B_R/BattleUIStartBT");
     startPrompt = common.Find("BattleSkillIconUI/Text_StartInfo");
