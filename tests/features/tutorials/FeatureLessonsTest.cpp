@@ -180,6 +180,8 @@ TEST_F(FeatureLessonsTest, AFullRuneBagHoldsUpTheRuneDungeonsLessonButNotThePlay
     Game::PushSubGameState(Game::WORLD_MAP_UI_POPUP_STATE);
     EXPECT_EQ(Follow([] { return !CanTap("No"); }), (Pages{RUNE_DUNGEON_MENU_1, RUNE_DUNGEON_MENU_2}));
     Tap("No");
+    GameUI::OpenExplainPopup(TUTO_SKILL_MANAGEMENT);  // As on the way to make room: it is no step of this lesson.
+    EXPECT_EQ(Follow(), (Pages{TUTO_SKILL_MANAGEMENT}));
     Game::PopSubGameState(Game::RUNE_DUNGEON_POPUP_STATE, true);
     UserStat::MyStat().PaidRuneSlotCount = slots;
     FeatureScreen::Of(DUNGEON_CATEGORY::RUNE).Open();

@@ -120,7 +120,8 @@ const Lesson RuneDungeonProcess(
          Explain(RUNE_DUNGEON_MENU_2)},
         {8, AwaitTop(RUNE_DUNGEON_POPUP_STATE, kStartForRunes),
          PointAt(InPopup(RUNE_DUNGEON_POPUP_STATE, kStartForRunes))},
-        {9, StepOn, [] { Game::Popup<RuneDungeonPopupState>().OnStartButton(); }},
+        // The party screen takes the lesson up again. What else is explained until then must not step it.
+        {9, StepOn, TutorialManager::PutDownQuest, [] { Game::Popup<RuneDungeonPopupState>().OnStartButton(); }},
         // The party screen, which has room for no mistake until its pet button has been pressed. Without room for more
         // runes it has not opened, and the next visit to the dungeon begins with its start button.
         {10, JumpIf([] { return !Party().IsOpen(); }, 8), Lock, Clear(RuneDungeon),
