@@ -174,6 +174,18 @@ TEST_F(HeroBoardTest, AReviewIsWrittenChangedHiddenAndDeleted) {
     ExpectSameAfterLogin();
 }
 
+TEST_F(HeroBoardTest, AHeroWhoIsNotToBeShownStaysSoWhileTheReviewsAreOrderedAnew) {
+    Open(kNew);
+    TapAndSettle("Reviews");
+    TapAndSettle("CheckMark2");
+    Tap("Latest first");
+    RunFor(0.5);
+    TapAndSettle("Recommended");
+    TapAndSettle("Button_Write");
+    Commit("Steady.");
+    EXPECT_FALSE(Told().reviews[kNew].revealed);
+}
+
 TEST_F(HeroBoardTest, ReviewsComePageByPageInEitherOrder) {
     auto& board = Open(kNew);
     TapAndSettle("Reviews");

@@ -1,5 +1,7 @@
 #include "features/reviews/screens/UnitMyReviewContainer.h"
 
+#include <utility>
+
 #include "app/Game.h"
 #include "battle/hero/QFUnitInstance.h"
 #include "data/schema/GeneralRows.h"
@@ -31,9 +33,11 @@ std::string Postable(const TextField& field) {
 }  // namespace
 
 void UnitMyReviewContainer::Show(int32_t unitRscId, const Review& mine) {
-    // What is half written stays while the board is drawn anew.
-    if (unit_rsc_id != unitRscId) Get<TextField>(kWriteField).SetText("");
-    unit_rsc_id = unitRscId;
+    // What is half written stays while the board is drawn anew, and so does whether the hero is to be shown.
+    if (std::exchange(unit_rsc_id, unitRscId) != unitRscId) {
+        Get<TextField>(kWriteField).SetText("");
+        Get<Toggle>(kNewReveal).ShowOn(HasHero());
+    }
     userData = mine;
     SetActive(kEmpty, !mine);
     SetActive(kWritten, mine != nullptr);
@@ -53,7 +57,6 @@ void UnitMyReviewContainer::ShowEmpty() {
     BindClick("Empty/Btn_Post", [&field] { field.Submit(); });
 
     auto& reveal = Get<Toggle>(kNewReveal);
-    reveal.ShowOn(HasHero());
     reveal.onChange.Set(this, [this, &reveal] {
         if (!reveal.IsOn() || HasHero()) return;
         GameUI::ToastPopupMessegeWithTextID("QFNetwork_NotBoardUnitInfo");
