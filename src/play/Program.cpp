@@ -67,6 +67,13 @@ void ChooseDate() {
     Time::SetWallClock(StandIn::UtcOf(StandIn::dayZone, *date));
 }
 
+// By an unknown one the phone would go on in another zone, and end the player's day there.
+void CheckZone() {
+    const auto name = Settings::Find("time-zone");
+    if (name && !ZoneOffset(*name, Time::WallClock()))
+        throw ArgumentError(Format("There is no time zone \"{0}\".", *name));
+}
+
 void TellWhatHappens() {
     std::cout << std::unitbuf;
     Log::AddListener([](std::string_view text, std::string_view where, LogType type) {
@@ -160,6 +167,7 @@ ExitStatus Play(const Edition& edition) {
     if (!claim) throw Error(Format("it runs already with {0}. Name another folder with --data.", data.string()));
     TellWhatHappens();
     ChooseDate();
+    CheckZone();
     ChooseSeed();
 
     const auto player = Settings::Find("until") ? StandInPhone::Player::Agreeing : StandInPhone::Player::Present;

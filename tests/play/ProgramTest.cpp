@@ -166,6 +166,7 @@ TEST_F(ProgramTest, TellsWhatIsInTheWay) {
         {{"--until", "title", "--walk", "hold 10,10; lift; drag 10,10 to 5000,10"}, 1, "\"5000\" is no number from 0"},
         {{"--until", "title", "--seed", "lucky"}, 1, "The seed \"lucky\" is no whole number"},
         {{"--until", "title", "--date", "soon"}, 1, "\"soon\" is no date"},
+        {{"--until", "title", "--time-zone", "Mars/Olympus"}, 1, "There is no time zone \"Mars/Olympus\"."},
         {{"--untill", "village"}, 2, "There is no option --untill."},
         {{"--picture"}, 2, "--picture needs a value"},
         {{"--seed", "1", "--seed=2"}, 2, "--seed is given twice."},
