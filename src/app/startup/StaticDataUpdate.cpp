@@ -15,7 +15,6 @@
 #include "engine/io/Files.h"
 #include "net/QFNetwork.h"
 #include "net/QFSecManager.h"
-#include "ui/TitleText.h"
 
 namespace gh {
 namespace {

@@ -7,7 +7,6 @@
 #include "battle/setup/BattleInfo.h"
 #include "battle/setup/Doppelgangers.h"
 #include "battle/targeting/AwakenedSkillSys.h"
-#include "data/schema/GeneralRows.h"
 #include "features/heroes/UnitManager.h"
 #include "player/UserStat.h"
 

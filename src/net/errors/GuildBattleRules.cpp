@@ -6,7 +6,6 @@
 #include "features/guild/screens/GuildPopupState.h"
 #include "features/guildbattle/GuildBattleData.h"
 #include "features/guildbattle/GuildBattleDataManager.h"
-#include "features/guildbattle/requests/GuildBattleStateRequests.h"
 #include "features/guildbattle/screens/GuildBattleMapUIPopupState.h"
 #include "net/errors/ErrorPolicy.h"
 #include "net/errors/Steps.h"

@@ -2,7 +2,6 @@
 #include <iterator>
 
 #include "core/SaturatingAdd.h"
-#include "engine/text/Parse.h"
 #include "features/guides/NoticeGuideData.h"
 #include "features/guides/NoticeGuideManager.h"
 #include "features/guild/GuildDataManager.h"
