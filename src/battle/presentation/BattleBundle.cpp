@@ -10,6 +10,7 @@
 #include "battle/presentation/EffectPreloader.h"
 #include "battle/presentation/UnitActor.h"
 #include "battle/setup/BattleInfo.h"
+#include "battle/squads/BattleSquadSlot.h"
 #include "battle/squads/Battlefield.h"
 #include "data/schema/DungeonRows.h"
 #include "engine/audio/AudioClip.h"
@@ -136,10 +137,13 @@ std::vector<QFUnitInstance*> BattleBundle::PartyHeroes() {
     return heroes;
 }
 
+// Where summoned creatures leave souls too, there may be one on each place.
 void BattleBundle::AddSoulModelInPool() {
-    AddSouls(heroUnitModelPool, ActorSetting::BATTLE_HERO, static_cast<int>(PartyHeroes().size()));
+    const bool isAdvance = Battle::Category() == DUNGEON_CATEGORY::ADVANCE;
+    const auto count = [=](int32_t units) { return isAdvance ? BattleSquadSlot::MAX_SLOT_COUNT : units; };
+    AddSouls(heroUnitModelPool, ActorSetting::BATTLE_HERO, count(static_cast<int32_t>(PartyHeroes().size())));
     AddSouls(enemyUnitModelPool, ActorSetting::BATTLE_ENEMY,
-             Battlefield::Running().queries.EnemyMaxBattleParticipatedUnitCountNotSummon());
+             count(Battlefield::Running().queries.EnemyMaxBattleParticipatedUnitCountNotSummon()));
 }
 
 void BattleBundle::AddHeroModelInPool() {

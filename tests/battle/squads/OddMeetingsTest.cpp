@@ -37,6 +37,21 @@ TEST_F(OddMeetingsTest, TheSoulOfASummonDoesNotHoldUpTheNextWave) {
     EXPECT_EQ(TheBattle().wave_num, 2);
 }
 
+TEST_F(OddMeetingsTest, ASummonThatFallsBeforeItsSummonerLeavesASoulForBoth) {
+    category = DUNGEON_CATEGORY::ADVANCE;
+    Begin({{.speed = 1}}, {{{.row = {.active_skill_id_list = {kSummonSprig}}}}, {{}}});
+    SkipToStandby();
+    TheBattle().SetState(BATTLE_STATE::FIGHTING);
+    TheBattle().SetState(BATTLE_STATE::TUTORIAL_SKILLCAST);
+    Cast(Enemy(0));
+    RunFor(2);
+    TheBattle().enemySquad.GetSlot(Enemy(0).summonedIDs.at(0).nID)->KillUnit();
+    RunFor(2);
+    Enemy(0).KillUnit();
+    RunTo(BATTLE_STATE::WAVE_MOVE_STANDBY, 60);
+    EXPECT_EQ(TheBattle().wave_num, 2);
+}
+
 TEST_F(OddMeetingsTest, AConfusedUnitsEffectOverAnAreaPlaysOnItsTarget) {
     constexpr int32_t kConfusion = 210, kRainOfEmbers = 14;
     ActiveSkill rain = SkillOf(2047, kPlainHit, 100);
