@@ -33,7 +33,7 @@ BattleSquadSlot::BattleSquadSlot(SquadSide side, SquadUse use, bool summoned)
 // --- Filling and emptying
 
 void BattleSquadSlot::Init() {
-    for (SkillCoolTime& coolTime : skillCoolTimes) coolTime.Unset();
+    for (SkillCoolTime& coolTime : skillCoolTimes) coolTime = {};  // The next unit may have no button.
     actor.ReturnUA();
     substitute.ClearSkillInterruptUnit();
     rewardBar.UnsetRewardUI();

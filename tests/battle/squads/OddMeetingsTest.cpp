@@ -3,6 +3,7 @@
 #include "battle/presentation/ZORCharAnimation.h"
 #include "battle/skills/ActiveSkillPattern.h"
 #include "battle/targeting/AwakenedSkillSys.h"
+#include "engine/controls/SpriteText.h"
 #include "support/BattleTest.h"
 
 namespace gh {
@@ -50,6 +51,19 @@ TEST_F(OddMeetingsTest, ASummonThatFallsBeforeItsSummonerLeavesASoulForBoth) {
     Enemy(0).KillUnit();
     RunTo(BATTLE_STATE::WAVE_MOVE_STANDBY, 60);
     EXPECT_EQ(TheBattle().wave_num, 2);
+}
+
+TEST_F(OddMeetingsTest, ARaidsSixthEnemyDoesNotCountOnTheButtonThatItHadInTheLastWave) {
+    category = DUNGEON_CATEGORY::WORLD_RAID;
+    const Fighter caster{.place = 8, .skills = {SkillOf(kFrontEnemy, kPlainHit, 100)}};
+    Begin({{}}, {{caster}, {{}, {}, {}, {}, {}, caster}});
+    SkipToStandby();
+    TheBattle().SetState(BATTLE_STATE::FIGHTING);
+    TheBattle().EndRaidWave();  // It still stands.
+    RunTo(BATTLE_STATE::WAVE_MOVE_STANDBY, 60);
+    Enemy(8).GetSkillCooltime(0).Go();
+    const GameObject& first = *TheBattle().ATB.enemyPanel.GetSkillIconFrameTrans(Enemy(0), 0);
+    EXPECT_EQ(first.Get<SpriteText>("SkillTurn").PlainText(), "");
 }
 
 TEST_F(OddMeetingsTest, AConfusedUnitsEffectOverAnAreaPlaysOnItsTarget) {
