@@ -150,7 +150,7 @@ void BattleSquadSlot::StartDying() {
     AttackAfterDeath();
 
     // A revival buff keeps all buffs until it has acted. A death under it costs no mission, even if nothing may revive.
-    const bool isCounted = !buffDish.IsExistBuff_Revival_By_Die(), forGood = !RisesAgain(*this);
+    const bool isCounted = !isSummoned && !buffDish.IsExistBuff_Revival_By_Die(), forGood = !RisesAgain(*this);
     if (forGood) LeaveTheFight();
     PlayNow(*this, ActorAni::DIE);
     if (IsHeroSide()) effects.PlaySound("Battle_Character_Death");

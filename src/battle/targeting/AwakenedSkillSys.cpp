@@ -86,7 +86,7 @@ bool AwakenedSkillSys::ApplyAwakenedSkill(ApplyTiming timing, BattleSquadSlot* o
 }
 
 void AwakenedSkillSys::ApplyTimingHeroRebirthAfter(BattleSquadSlot* off, BattleSquadSlot* def) {
-    if (off && off->IsHeroSide() && Battlefield::IsIn(DUNGEON_CATEGORY::WORLD_RAID))
+    if (off && off->IsHeroSide() && !off->isSummoned && Battlefield::IsIn(DUNGEON_CATEGORY::WORLD_RAID))
         ++Game::worldRaidManager().worldRaidMissionDB.rebirthCount;
     for (BattleSquadSlot* mate : LivingSquadmatesOf(off))
         ApplyAwakenedSkill(ApplyTiming::HERO_REBIRTH_AFTER_SQUAD, mate, def);

@@ -20,9 +20,11 @@ void WorldRaidMissionInfoDB::BattleInit() {
 void WorldRaidMissionInfoDB::WaveInit(const BattleSquad& heroSquad, const BattleSquad& enemySquad) {
     dieCount = rebirthCount = useTurn = samePositions_ = 0;
     unhurt_.clear();
-    attributes_ = CountAttributes(heroSquad.Occupied());
+    auto heroes = heroSquad.Occupied();
+    heroes.erase_if([](const BattleSquadSlot* slot) { return slot->isSummoned; });  // In an earlier wave.
+    attributes_ = CountAttributes(heroes);
     const auto enemies = enemySquad.Occupied();
-    for (const BattleSquadSlot* hero : heroSquad.Occupied()) {
+    for (const BattleSquadSlot* hero : heroes) {
         unhurt_.push_back(hero->GetUnitId());
         samePositions_ += static_cast<int32_t>(
             std::ranges::count(enemies, hero->GetSlotCampBoardIndex(), &BattleSquadSlot::GetSlotCampBoardIndex));

@@ -60,5 +60,16 @@ TEST_F(WorldRaidMissionTest, DependOnThePartyAndItsPlaces) {
     EXPECT_THAT(Cleared(), ElementsAre(1001, 1002, 1003));
 }
 
+TEST_F(WorldRaidMissionTest, AskNothingOfASummonedCreature) {
+    BeginWave({Of(1, 0), Of(2, 4)}, {{.place = 4}});
+    Hero(4).isSummoned = true;
+    Missions().WaveInit(Battle::Instance()->heroSquad, Battle::Instance()->enemySquad);
+    Hero(4).KillUnit();
+    Settle();
+    ASSERT_TRUE(RunUntil([] { return Hero(4).STATUS() == BattleSquadSlot::STATUS_TYPE::DIED; }));
+    EXPECT_TRUE(Hero(4).Rebirth(100, false));
+    EXPECT_THAT(Cleared(), ElementsAre(1001, 1002, 1003, 1005, 1006));
+}
+
 }  // namespace
 }  // namespace gh
