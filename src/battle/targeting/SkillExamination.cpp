@@ -95,13 +95,14 @@ bool IsVacant(const BattleSquadSlot* place) {
     return !place || place->STATUS() == NONE || place->STATUS() == DIED || place->STATUS() == SOUL_BLOWING;
 }
 
-// Positions count from 1; any other number stands for whichever place is free.
+// Positions count from 1; any other number stands for whichever place is free, while a creature is missing.
 bool HasRoom(const BattleSquadSlot& slot, const SummonItem& row) {
     const BattleSquad& squad = *slot.GetBattleSquad();
     const auto hasLeft = [&](const BattleSquadSlot::SummonData& own) { return IsVacant(squad.GetSlot(own.nID)); };
+    const bool isMissing = std::ssize(slot.summonedIDs) < row.summon_number;
     const auto isFree = [&](int32_t position) {
         const bool isOnGrid = position >= 1 && position <= BattleSquad::BATTLE_SQUAD_TOTAL;
-        return isOnGrid ? IsVacant(squad.squad[position - 1]) : std::ranges::any_of(squad.squad, IsVacant);
+        return isOnGrid ? IsVacant(squad.squad[position - 1]) : isMissing && std::ranges::any_of(squad.squad, IsVacant);
     };
     return std::ranges::any_of(slot.summonedIDs, hasLeft) || std::ranges::any_of(row.positions, isFree);
 }

@@ -449,6 +449,8 @@ TEST_F(SkillEffectsTest, ASummonEntersAndFallsWithItsSummoner) {
     EXPECT_EQ(place->rsc_id, kSprig);
     EXPECT_EQ(place->OwnerSlot(), &Hero(0));
 
+    EXPECT_EQ(SkillExamination::Examine(Hero(0), Hero(0).SkillAt(0)),
+              SkillExamination::REFUSE_TYPE::NO_EXIST_SUMMON_POSITION);
     Cast(Hero(0));  // There is no second one to bring in.
     EXPECT_EQ(TheBattle().heroSquad.SquadAliveCount(), 3);
     Fell(Hero(0));
