@@ -86,6 +86,23 @@ TEST_P(BossDungeonTest, IsWonBlowByBlowAndWaitsForATap) {
 INSTANTIATE_TEST_SUITE_P(, BossDungeonTest, testing::Values(130101, 140101, 230101, 170101, 110310),
                          testing::PrintToStringParamName());
 
+TEST_F(WholeBattleTest, DefendersAndHealersFightNoBossForHours) {
+    constexpr int64_t kParty[] = {103, 182, 145, 169, 107};
+    for (const auto& [stage, level] : {std::pair{130103, 1}, {170101, 30}, {230101, 30}}) {
+        ChangePlayer([=](StandIn::Player& player) {
+            std::ranges::fill(player.parties[1].members, 0);
+            std::ranges::copy(kParty, player.parties[1].members.begin());
+            for (const int64_t id : kParty) {
+                player.heroes.At(id).quality = 5;
+                player.SetLevel(player.heroes.At(id), level);
+            }
+            player.Of<StandIn::Battles>().floors[stage / 100] = 2;
+        });
+        SCOPED_TRACE(stage);
+        FightOut(stage);
+    }
+}
+
 TEST_F(WholeBattleTest, GivingUpInMidActionIsSentOnceAndTheNextBattleIsUndisturbed) {
     StartStage(101);
     PlayByItself();

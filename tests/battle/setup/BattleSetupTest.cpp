@@ -206,6 +206,7 @@ TEST_F(BattleSetupTest, GuildBossAndRaidBattlesGetTheirTurnLimits) {
 
 TEST_F(BattleSetupTest, TheAdvanceDungeonBeginsWithBareCopiesOfTheParty) {
     ChangePlayer([](StandIn::Player& player) { player.Grant({StandIn::ADVANCES_FARMING, 3}); });
+    Game::RSC().general->doppelganger_unit_level_1 = 30;
     StartStage(170101);
     const BattleEnemy& wave = Game::BEnemy()[0];
     EXPECT_EQ(IdsOf(wave.battleEnemyUnitInfoList), Ids({-103, -101, -102}));
