@@ -8,6 +8,7 @@
 #include "features/heroes/screens/HeroPubUIPopupState.h"
 #include "features/jewels/QFJewelInstance.h"
 #include "features/jewels/screens/JewelInfoPopupState.h"
+#include "features/shop/GameUIShop.h"
 #include "features/stages/DungeonDB.h"
 #include "features/worldboss/BossRaidInfo.h"
 #include "net/QFNetwork.h"
@@ -186,6 +187,7 @@ TEST_F(ReplayTest, TheCountdownWaitsForThePlayerWhoLooksAtAJewel) {
     ReachCountdown();
     const auto& number = Result().panel.Get<SpriteText>("08Button/03Button/Count/Text_Button_Replay");
     EXPECT_EQ(number.PlainText(), "3");
+    EXPECT_FALSE(GameUI::IsOpenShopTap()) << "the next battle would close the shop";
     JewelInfoPopupState::OpenPopup(QFJewelInstance::OfShape(Jewel::JEWEL_SHAPE::HEART));
     RunFor(5.5);
     EXPECT_EQ(number.PlainText(), "2");
