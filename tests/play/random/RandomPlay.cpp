@@ -295,7 +295,8 @@ void RandomPlay::CompareWithFreshLogin() {
         const int64_t ends = guild.id == 0 ? 0 : guild.known[guild.id].missions.Ends();
         if (ends > loggedInAt_) nextNews = std::min(nextNews, ends);
     });
-    ClientModel::Values played = ModelsAt(date, isFaulty_);
+    ClientModel::Values played;
+    if (!knowsTooLittle) played = ModelsAt(date, isFaulty_);  // Else it may list two billion floors of a lie.
     StartAgain();
     auto isClockHeld = std::make_shared<bool>(true);
     AddFrameHook(FramePhase::End, [isClockHeld, date] {
