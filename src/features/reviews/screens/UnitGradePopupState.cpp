@@ -29,8 +29,10 @@ std::string StarOf(int32_t number) {
 struct GradeUI : ScreenComponent<> {
     void Show(const owngrades::Grade& mine) {
         ShowBattleMode(*this, mine.battle_mode);
-        for (int32_t star = 1; star <= UnitGradeInfoData::averageGradeOrder; ++star)
+        for (int32_t star = 1; star <= UnitGradeInfoData::averageGradeOrder; ++star) {
+            SetActive(owngrades::StarOf(star) + "/Dark", star > mine.grade);
             SetActive(owngrades::StarOf(star) + "/Star_Active", star <= mine.grade);
+        }
     }
 };
 
