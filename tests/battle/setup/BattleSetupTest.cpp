@@ -18,7 +18,9 @@
 #include "features/parties/PartyDB.h"
 #include "features/pets/QFPetActor.h"
 #include "features/pets/QFPetBattle.h"
+#include "features/pets/QFPetManager.h"
 #include "net/replies/BattleEnemies.h"
+#include "net/replies/SmallStates.h"
 #include "player/requests/QFReqGoodsState.h"
 #include "standin/people/People.h"
 #include "standin/player/Blocks.h"
@@ -138,6 +140,24 @@ TEST_F(BattleSetupTest, AnotherPlayersPartyStandsAsItsOwnerHasPlacedIt) {
         EXPECT_TRUE(!enemy || (enemy->equiped_weapon && enemy->equiped_card));
     }
     EXPECT_TRUE(TheBattle().petBattleInfo.GetPetActorByType(SquadSide::ENEMY));
+}
+
+struct SeasonedSetupTest : StageTest {
+    SeasonedSetupTest() : StageTest("seasoned") {}
+};
+
+TEST_F(SeasonedSetupTest, MonstersGetNothingFromThePetsOfWhomThePlayerHasLookedAt) {
+    StandIn::People people(Game::RSC());
+    const JSONObject defence = OpponentBlock(people.All().front()->player, {8});
+    for (const int32_t stage : {110201, 110301, 170101}) {
+        CommonPacket::ParserSub_BattleEnemeyPet(defence);
+        EXPECT_FALSE(Game::petManager().EnemyPetDB.GetOwnPetInstanceArray().empty());
+        Choose(stage);
+        StartRequest::OfCurrentStage().send();
+        RunRequests();
+        EXPECT_EQ(ErrorDialogText(), std::nullopt);
+        EXPECT_TRUE(Game::petManager().EnemyPetDB.GetOwnPetInstanceArray().empty()) << stage;
+    }
 }
 
 TEST_F(BattleSetupTest, AnOpponentWhoseHeroesHaveTheIds30And31FieldsThemAndTheirSummons) {

@@ -20,6 +20,7 @@
 #include "features/guides/BeginnerGuideInstance.h"
 #include "features/guides/BeginnerGuideManager.h"
 #include "features/parties/Party.h"
+#include "features/pets/QFPetManager.h"
 #include "net/replies/BattleEnemies.h"
 #include "net/replies/BattleRewards.h"
 #include "net/replies/Gear.h"
@@ -48,6 +49,7 @@ void ReadMonsters(JSONRef json, size_t firstFought) {
     ReadWaves(json["battle_enemy"], firstFought);
     CommonPacket::ParserSub__drop_array(json["battle_reward"]);
     Battle::artifact.Clear();
+    Game::petManager().EnemyPetDB.Clear();  // Those of a player whose defence or village was looked at.
 }
 
 }  // namespace
