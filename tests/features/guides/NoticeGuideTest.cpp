@@ -7,6 +7,7 @@
 #include "engine/display/TextView.h"
 #include "features/achievements/AchievementManager.h"
 #include "features/achievements/requests/QFReqAchievementReward.h"
+#include "features/achievements/screens/AchievementPopupState.h"
 #include "features/collection/CollectionManager.h"
 #include "features/events/FloraEventData.h"
 #include "features/events/UserEventStat.h"
@@ -122,6 +123,29 @@ TEST_F(NoticeGuideTest, ABannerPaysAnAchievementOnce) {
     ASSERT_TRUE(RunUntil([] { return ScreenText().find("You have received a reward.") != std::string::npos; }, 3));
     EXPECT_TRUE(RunUntil([] { return Shown() == 0; }, 8)) << "it leaves";
     ExpectSameAfterLogin();
+}
+
+TEST_F(NoticeGuideTest, WhatABannerClaimsIsNotClaimedAgainOnTheOpenScreenButAnotherIs) {
+    Game::PushSubGameState(AchievementPopupState::kId);
+    AnnounceAchievement(Claimable());
+    TakeSentApis();
+    server.SetDelay(1);
+    for (const char* control : {"AchievementGuide(Clone)/Button", "Rows/0/Button", "03Button_Normal", "Rows/0/Button"})
+        GameTest::Tap(control);
+    RunFor(5);
+    EXPECT_THAT(TakeSentApis(), Contains("QFReqAchievementReward").Times(2));
+    EXPECT_EQ(ErrorDialogText(), std::nullopt);
+}
+
+TEST_F(NoticeGuideTest, WhatABannerHasClaimedDuringAVisitIsNotClaimedAgainAfterIt) {
+    Game::PushSubGameState(AchievementPopupState::kId);
+    Game::SavePopupStackAndVisitFriendVillage();
+    Send<QFReqAchievementReward>(Claimable().rsc_id);
+    Game::GetPopupStateAndCombackHome();
+    TakeSentApis();
+    Tap("Rows/0/Button");
+    RunRequests();
+    EXPECT_THAT(TakeSentApis(), Not(Contains("QFReqAchievementReward")));
 }
 
 TEST_F(NoticeGuideTest, ARefusedClaimSaysWhyAndCanBeMadeAgain) {

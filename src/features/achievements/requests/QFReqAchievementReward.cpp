@@ -1,5 +1,6 @@
 #include "features/achievements/requests/QFReqAchievementReward.h"
 
+#include <algorithm>
 #include <utility>
 
 #include "app/Game.h"
@@ -10,6 +11,7 @@
 #include "features/costumes/CostumeManager.h"
 #include "features/equipment/QFEquipmentInstance.h"
 #include "lobby/VillageNotificationMarkCenter.h"
+#include "net/QFNetwork.h"
 #include "net/QFServerManager.h"
 #include "net/ServerReturnCodes.h"
 #include "net/replies/CommonPacket.h"
@@ -103,6 +105,13 @@ void QFReqAchievementReward::ParserSub__reward_achievement_reward(JSONRef reward
     QFGoodsTypeInstance goods;
     CommonPacket::ParserSub__Achievement_Reward_item(reward, goods);
     AnnounceCores(goods);
+}
+
+// Banners hold nobody's input meanwhile, and the server ends the session of whoever claims twice.
+bool QFReqAchievementReward::IsClaimed(const AchievementInstance& record) {
+    return record.rewarded > 0 || std::ranges::any_of(QFNetwork::PacketQueue, [&](const QFNetResultPtr& request) {
+               return request->RequestJSONData()["reqdata"]["achievement_rsc_id"].Int32() == record.rsc_id;
+           });
 }
 
 void QFReqAchievementReward::ToastRefusal(int32_t retCode) {

@@ -6,12 +6,15 @@
 
 namespace gh {
 
+class AchievementInstance;
+
 // Claims the reward of an achievement that is reached.
 struct QFReqAchievementReward : IProtocol {
     static void MakePacket(JSONObject& json, int32_t achievementRscId);
     void ReceivePacket(JSONRef json, QFNetResult& netResult) override;
 
-    static void ToastRefusal(int32_t retCode);  // Why the player can't have it now.
+    static bool IsClaimed(const AchievementInstance& record);  // Or is being claimed, by a banner.
+    static void ToastRefusal(int32_t retCode);                 // Why the player can't have it now.
 
 private:
     static void ParserSub__reward_achievement_now(JSONRef claimed);

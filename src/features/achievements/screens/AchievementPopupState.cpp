@@ -188,6 +188,7 @@ void AchievementPopupState::UpdateAchievementTime() const {
 
 void AchievementPopupState::OnAchievementRewardButton(const Record& record) const {
     auto& goals = Records<AchievementRow>(kGoals);
+    if (QFReqAchievementReward::IsClaimed(*record)) return goals.Refresh();
     if (const AchievementRow* row = goals.RowOf(record)) row->Get<Control>("Button").SetControlIsEnabled(false);
     QFNetwork::RequestPacket<QFReqAchievementReward>(record->rsc_id)
         ->SetCallback(goals, [&goals, id = record->rsc_id](const QFNetResult& result) {

@@ -112,7 +112,7 @@ void UIDungeonClearAchInfo::OnDungeonClearAchReward() {
     if (!dungeonClearAch) return;
     QFSound::PlaySE(kClick);
     if (!dungeonClearAch->Rewardable()) return;
-    if (dungeonClearAch->rewarded > 0)
+    if (QFReqAchievementReward::IsClaimed(*dungeonClearAch))
         return GameUI::ToastPopupMessegeWithTextID("Common_AlreadyDungeonClearAchReward");
     isGetRewardDungeon = true;
     QFNetwork::RequestPacket<QFReqAchievementReward>(dungeonClearAch->rsc_id)
