@@ -2,6 +2,8 @@
 
 #include <gmock/gmock.h>
 
+#include "data/schema/EquipmentRows.h"
+#include "data/schema/HeroRows.h"
 #include "features/events/AttendanceDB.h"
 #include "features/events/requests/AttendanceRequests.h"
 #include "features/events/screens/CombineAttendancePopupState.h"
@@ -94,6 +96,15 @@ TEST_F(AnniversaryTest, TheFirstDaysHeroPresentsItselfAndThenTheOtherGiftsShow) 
     EXPECT_EQ(TopPopup(), CombineAttendancePopupState::kId);
     EXPECT_THAT(ScreenText(), HasSubstr("Thirty Days of Gifts"));
     ExpectSameAfterLogin();
+}
+
+TEST_F(AnniversaryTest, ThePageOfTheFirstDayOpensWithoutWhatTheTablesLack) {
+    Game::RSC().fixed_unit_info->tDic = {};
+    Game::RSC().fixed_equipment_info->tDic = {};
+    Game::RSC().equipment->dic = {};
+    Game::Push<OneYearAnniversaryEventPremiumPopupState>();
+    Tap("PackageGoodsItemContainer_1/01ItemList/Icon_Frame_0");
+    EXPECT_THAT(ScreenText(), HasSubstr("Hexa Core"));
 }
 
 }  // namespace

@@ -2,6 +2,7 @@
 
 #include <gmock/gmock.h>
 
+#include "data/schema/HeroRows.h"
 #include "engine/base/Time.h"
 #include "features/equipment/requests/QFReqEquipmentPowerup.h"
 #include "features/events/FloraEventData.h"
@@ -84,6 +85,12 @@ TEST_F(FloraEventTest, AWishThatComesTrueBringsItsRosesOnce) {
     TapAndWait("Flora's wishes");
     EXPECT_THAT(ScreenText(), AllOf(HasSubstr("15 of 15"), HasSubstr("0 of 20")));
     ExpectSameAfterLogin();
+}
+
+TEST_F(FloraEventTest, HerGiftsAreThereAlthoughTheTablesLackHerself) {
+    Game::RSC().unit->dic = {};
+    Game::PushSubGameState(FloraEventPopupState::kId);
+    EXPECT_THAT(ScreenText(), HasSubstr("What Flora gives"));
 }
 
 TEST_F(FloraEventTest, ABlockTellsAllAnewAndNothingBeyondItsBounds) {

@@ -67,7 +67,8 @@ void FloraEventPopupState::Start() {
     BindClick("FloraEventUI/00Top/EventRule/Button",
               [] { Game::PushSubGameState(Game::FLORA_EVENT_HELP_POPUP_STATE); });
     BindClick("FloraEventUI/03Bottom/02Button_TimeReset/Button", [this] { OnShowResetPopup(); });
-    flora_.Show(UnitSys::GetRSC(FloraRSCID)->img_id, ActorSetting::UI, Get("FloraEventUI/04Right/02BG/Actor"));
+    if (const Unit* flora = UnitSys::GetRSC(FloraRSCID))
+        flora_.Show(flora->img_id, ActorSetting::UI, Get("FloraEventUI/04Right/02BG/Actor"));
 }
 
 void FloraEventPopupState::SetUI() {

@@ -78,6 +78,7 @@ void OneYearAnniversaryEventPremiumPopupState::Start() {
 
 void OneYearAnniversaryEventPremiumPopupState::ShowHero() {
     const auto hero = FixedObjectControl::MakeUnit(HeroUnitId);
+    if (!hero) return;
     const ObjectPart place(Get(kHero));
     place.Get<UnitIcon>("01ItemList/Icon_Frame_0/HeroIcon").SetUnit(hero);
     place.SetTextById("Text_HeroName", "OneYearAnniversaryEventPremiumPopupState_RewardLegendHero",
@@ -98,7 +99,7 @@ void OneYearAnniversaryEventPremiumPopupState::ShowPieces() {
             if (reward.type != kExplained || !hasPlace) continue;
             BindClick(Format("{0}{1}", kPieces, reward.index - 1),
                       [piece = FixedObjectControl::MakeEquipment(reward.reward_rsc_id)] {
-                          EquipmentInfoPopupState::OpenPopup(piece, PopupPosition::LEFT);
+                          if (piece) EquipmentInfoPopupState::OpenPopup(piece, PopupPosition::LEFT);
                       });
         }
     }
