@@ -1,5 +1,6 @@
 #include "support/PetScreenTest.h"
 
+#include "data/schema/GeneralRows.h"
 #include "features/pets/QFPetActor.h"
 #include "features/pets/QFPetInstance.h"
 #include "features/pets/screens/PetGetPopupState.h"
@@ -106,6 +107,15 @@ TEST_F(PetScreenTest, LeadersAreChosenConfirmedAndWalkInTheVillage) {
     ComeBack();
     EXPECT_THAT(walking(), testing::UnorderedElementsAre(5001, 5004, 5003));
     ExpectSameAfterLogin();
+}
+
+TEST_F(PetScreenTest, MoreLeadersThanTheScreenHasPlacesForAreMarkedInItsList) {
+    Game::RSC().general->pet_boss_count = 5;
+    Open(Tab::PET_MANAGE);
+    TapAndWait("Leaders");
+    for (const int row : {0, 1, 2, 3})
+        TapAndWait(Format("Popup_PetLeaderSelect/07Canvas/Background/Mask/ScrollList/Rows/{0}", row));
+    EXPECT_EQ(Pets().MyRepresentPet.GetRepresentPetCount(), 4);
 }
 
 class PetCombinationTest : public PetScreenTest {

@@ -29,6 +29,11 @@ QFPetRepresentDB& Leaders() {
     return Game::petManager().MyRepresentPet;
 }
 
+// Each has a place above the list, as far as there are places. The others are only marked in it.
+size_t ShownLeaders() {
+    return std::min<size_t>(Leaders().GetRepresentPet().size(), 3);
+}
+
 struct PetRepresentItem : ScreenComponent<> {
     void Show(const std::shared_ptr<QFPetInstance>& pet) {
         auto& icon = Get<PetIcon>("PetIcon");
@@ -50,7 +55,7 @@ void PetRepresentPopupState::Start() {
     SetTextById("05Tip_box/02Tip/02Text", "PetRepresentPopupState_Tip", Game::RSC().general->pet_boss_count);
     BindClick("03Btn", &PetRepresentPopupState::OnInit);
     BindClick("02Btn", &PetRepresentPopupState::OnSave);
-    for (size_t i = 0; i < Leaders().GetRepresentPet().size(); ++i) {
+    for (size_t i = 0; i < ShownLeaders(); ++i) {
         BindClick(SlotOf(i), [this, i] {
             SetRepresentPet(Game::petManager().MyPetDB.GetQFPetInstanceById(Leaders().GetRepresentPet()[i]));
         });
@@ -69,7 +74,7 @@ void PetRepresentPopupState::End() {
 
 void PetRepresentPopupState::SetUI() const {
     const std::vector<int64_t> leaders = Leaders().GetRepresentPet();
-    for (size_t i = 0; i < leaders.size(); ++i) {
+    for (size_t i = 0; i < ShownLeaders(); ++i) {
         const auto pet = Game::petManager().MyPetDB.GetQFPetInstanceById(leaders[i]);
         auto& icon = Get<PetIcon>(SlotOf(i) + "/PetIcon");
         icon.Object().SetActive(pet != nullptr);
