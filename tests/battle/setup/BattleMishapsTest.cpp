@@ -232,6 +232,14 @@ TEST_F(HostileRepliesTest, AFinishThatCannotBeShownEndsInAMessageAndTheVillage) 
     }
 }
 
+TEST_F(HostileRepliesTest, AHeroMayHaveGatheredAnyExperience) {
+    Script("QFReqBattleFinishNormal", kSoundFinish, R"("101":40)", R"("101":2147483647)");
+    Begin(kStory);
+    Steps::AwaitBattle();
+    WinAtOnce();
+    Steps::RunTo(BATTLE_STATE::JUDGE, 10);
+}
+
 TEST_F(HostileRepliesTest, WhatHasNoIdIsPassedOver) {
     const std::string start = Strings::Replace(SoundStart(2), R"([{"unit_id")", R"([{"unit_id":null},{"unit_id")");
     Script("QFReqBattleStartNormal", start, R"([{"wave_id")", R"([{"name":"Ash"},{"wave_id")");

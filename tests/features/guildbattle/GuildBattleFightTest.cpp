@@ -135,6 +135,14 @@ TEST_F(GuildBattleFightTest, AnAttackGivenUpInItsSecondWaveIsLostButKeepsWhatItH
     ExpectSameAfterLogin();
 }
 
+TEST_F(GuildBattleFightTest, AnAttackMayPayThousandsOfPoints) {
+    Attack(3);
+    server.ReplyNext("QFReqBattleFinishGuild", JSONObject::Parse(R"({"winner": 2, "add_guild_point": 5000})"));
+    TheBattle().finish.BattlePauseExitButton();
+    RunTo(BATTLE_STATE::JUDGE, 10);
+    EXPECT_EQ(TheBattle().result.reward.guild_point, 5000);
+}
+
 TEST_F(GuildBattleFightTest, TheServerRefusesAnAttackThatTheDayDoesNotAllow) {
     using Code = ServerReturnCodes;
     const auto start = [](int32_t base, JSONObject changes) {

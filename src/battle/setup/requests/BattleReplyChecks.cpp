@@ -69,8 +69,7 @@ void RequireSoundGains(JSONRef reply) {
     RequireWithin(reply, "star", 0, kMostStars);
     for (const std::string_view gain : {"unit_exp", "user_gold", "crystal_win_first", "crystal_perfect"})
         RequireWithin(reply["reward"], gain, 0, kLargestGain);
-    for (const auto [hero, total] : reply["unit_experience"].Members())
-        ExpectWithin(total.Int64(), hero, 0, kLargestGain);
+    for (const auto [hero, total] : reply["unit_experience"].Members()) ExpectWithin(total.Int64(), hero, 0, INT32_MAX);
     for (const JSONRef master : CommonPacket::ElementsWith("unit_id", reply["master"]))
         Expect(UnitManager::GetUnit(master["unit_id"].Int64(), UserStat::MyStat().Userid) != nullptr,
                "a reward for an unknown hero");

@@ -161,7 +161,8 @@ void TellGuildOfResult(int32_t winner, int32_t flags, bool isDayWon) {
 void QFReqBattleFinishGuild::ReceivePacket(JSONRef json, QFNetResult& netResult) {
     constexpr int32_t kMostPoints = 1000;  // A base has thirty, and each is reported by itself.
     BattleReplies::RequireWithin(json, "winner", 1, 3);
-    for (const std::string_view gain : {"add_guild_point", "add_flag_count", "add_occupy_count"})
+    BattleReplies::RequireWithin(json, "add_guild_point", 0, INT32_MAX);
+    for (const std::string_view gain : {"add_flag_count", "add_occupy_count"})
         BattleReplies::RequireWithin(json, gain, 0, kMostPoints);
 
     Battle& battle = Battlefield::Running();
