@@ -10,11 +10,17 @@
 #include "data/schema/GhRSC.h"
 #include "data/schema/HeroRows.h"
 #include "data/schema/PetRows.h"
+#include "data/schema/RaidRows.h"
 #include "features/heroes/UnitManager.h"
 #include "features/social/QFSocial.h"
 #include "features/social/User.h"
 #include "features/social/requests/QFReqFriendUnitInfo.h"
+#include "features/worldboss/requests/BossStateRequests.h"
+#include "features/worldraid/requests/RaidGroupRequests.h"
+#include "features/worldraid/requests/RaidUserRequests.h"
+#include "standin/SampleData.h"
 #include "standin/player/Blocks.h"
+#include "standin/rules/WorldRaid.h"
 #include "support/PlayerTest.h"
 
 namespace gh::StandIn {
@@ -106,6 +112,22 @@ TEST_F(PeopleTest, TheClientReadsThemAllWithWhatTheyWear) {
     ASSERT_TRUE(friendly);
     ASSERT_TRUE(Send<QFReqFriendUnitInfo>(friendly->userid, friendly->representer.unit_id)->isSucces);
     EXPECT_TRUE(UnitManager::GetUnit(friendly->representer.unit_id, friendly->userid)->equiped_armor);
+}
+
+// Not all tables are the sample's.
+TEST_F(PeopleTest, TheyDoWithoutRewardsForRanksAndWithMorePlacesThanHeroes) {
+    const GhRSC& tables = *SampleData::Get().Tables();
+    const auto bossRewards = std::exchange(tables.reward_rank_boss_raid->list, {});
+    const auto raidRewards = std::exchange(tables.reward_world_raid->list, {});
+    EXPECT_TRUE(Send<QFReqBossRankStateTop>()->isSucces);
+    EXPECT_TRUE(Send<QFReqCommonRaidRankStateTop>()->isSucces);
+    server.WithPlayer([](Player& player) { player.Of<WorldRaid>() = {.owed = RaidResult()}; });
+    EXPECT_TRUE(Send<QFReqRaidUserState>()->isSucces);
+    tables.reward_rank_boss_raid->list = bossRewards;
+    tables.reward_world_raid->list = raidRewards;
+
+    Game::RSC().general->unit_boss_count = 50;
+    EXPECT_GT(People(Game::RSC()).At(people.All().front()->player.user_id).player.village_heroes.size(), 5u);
 }
 
 }  // namespace

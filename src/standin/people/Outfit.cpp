@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <iterator>
+#include <ranges>
 #include <vector>
 
 #include "data/schema/ArtifactRows.h"
@@ -112,7 +113,8 @@ void FitOut(Player& player, int32_t favouriteKind) {
 
     const std::vector<OwnedHero> heroes(player.heroes.begin(), player.heroes.end());
     player.representative = heroes.front().id;
-    for (int i = 0; i < player.tables.general->unit_boss_count; ++i) player.village_heroes.push_back(heroes.at(i).id);
+    for (const OwnedHero& hero : heroes | std::views::take(player.tables.general->unit_boss_count))
+        player.village_heroes.push_back(hero.id);
     for (const auto& [party, first, count] : kLines) {
         const auto begin = heroes.begin() + first;
         player.parties[party] = LineUp(player, {begin, begin + count});

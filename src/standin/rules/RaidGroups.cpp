@@ -180,7 +180,9 @@ int32_t PlaceIn(const std::vector<RaidGroup>& groups, int64_t id) {
 const RewardWorldRaid& RaidGradeOf(const GhRSC& tables, int32_t groupRank) {
     constexpr int32_t kByRank = 1;
     const int32_t percentage = 100 * groupRank / static_cast<int32_t>(kGroups);
+    static const RewardWorldRaid kNone;
     const auto& rows = tables.reward_world_raid->list;
+    if (rows.empty()) return kNone;
     const auto row = std::ranges::find_if(rows, [=](const RewardWorldRaid& row) {
         return (row.rank_type == kByRank ? groupRank : percentage) <= row.rank_end;
     });

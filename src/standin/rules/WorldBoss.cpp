@@ -75,7 +75,9 @@ int32_t RateOf(int32_t rank, size_t players) {
 
 const RewardRankBossRaid& RewardOf(const GhRSC& tables, int32_t rank, int32_t rate) {
     constexpr int32_t kByRank = 1;
+    static const RewardRankBossRaid kNone;
     const auto& rows = tables.reward_rank_boss_raid->list;
+    if (rows.empty()) return kNone;
     const auto row = std::ranges::find_if(
         rows, [&](const RewardRankBossRaid& row) { return (row.rank_type == kByRank ? rank : rate) <= row.rank_end; });
     return row == rows.end() ? rows.back() : *row;

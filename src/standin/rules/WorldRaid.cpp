@@ -174,9 +174,9 @@ int32_t BonusShareOf(const GhRSC& tables, const RaidResult& result) {
 }
 
 std::vector<Goods> RankRewards(const RewardWorldRaid& grade) {
-    std::vector<Goods> rewards{{GoodsType{grade.reward_type_1}, grade.reward_qty_1, grade.reward_rsc_id_1}};
-    if (grade.reward_type_2 != 0)
-        rewards.push_back({GoodsType{grade.reward_type_2}, grade.reward_qty_2, grade.reward_rsc_id_2});
+    std::vector<Goods> rewards{{GoodsType{grade.reward_type_1}, grade.reward_qty_1, grade.reward_rsc_id_1},
+                               {GoodsType{grade.reward_type_2}, grade.reward_qty_2, grade.reward_rsc_id_2}};
+    std::erase_if(rewards, [](const Goods& reward) { return reward.type == NONE; });
     return rewards;
 }
 
