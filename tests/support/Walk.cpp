@@ -227,7 +227,7 @@ const Walk kWalks[] = {
     {"SecretDungeonsAndLeagues", R"(
         QFReqSecretStageRun {"ss_user_id": 1001, "ss_stage_id": 9101, "unit_id_list": [], "pet_id": 0}
         QFReqSecretStageReward {"ss_user_id": 1001, "ss_stage_id": 9103}
-        QFReqSecretStageEventRun {"event_id": 9112, "unit_id_list": [112, 107], "pet_id": 0}
+        QFReqSecretStageEventRun {"event_id": 9112, "unit_id_list": [112, 107], "pet_id": 0, "power_2": 9000}
         QFReqSecretStageEventReward {"event_id": 9111}
         QFReqSecretStageCooltimeInit
         QFReqRankRewardBoss

@@ -34,12 +34,13 @@ struct SecretStage {
     std::vector<Attack> attacks;
     std::vector<int64_t> heroes;  // The party that was chosen last.
     int64_t pet = 0;
-    int64_t rewarded = 0;  // When.
+    int64_t power = 10'000;  // The battle power of that party, which older records do not tell.
+    int64_t rewarded = 0;    // When.
 
     void Fields(auto&& f) {
         f("id", id), f("owner", owner), f("boss", boss), f("opened", opened), f("closes", closes);
         f("mission_heroes", mission_heroes), f("helpers", helpers), f("attacks", attacks), f("heroes", heroes);
-        f("pet", pet), f("rewarded", rewarded);
+        f("pet", pet), f("power", power), f("rewarded", rewarded);
     }
 };
 

@@ -1,6 +1,7 @@
 // The fights against the bosses of secret dungeons, which take place on the server.
 
 #include <algorithm>
+#include <limits>
 #include <set>
 
 #include "data/schema/GhRSC.h"
@@ -15,19 +16,6 @@ namespace gh::StandIn {
 namespace {
 
 constexpr int32_t kMostFighters = 5;
-
-int32_t BossKey(const Unit& row) {
-    return row.quality * 100 + row.purpose;
-}
-
-int64_t StrengthOf(const Player& player, const OwnedHero& hero, const SecretStage& stage) {
-    constexpr int64_t kScale = 27;
-    const Unit& row = player.tables.unit->dic.At(hero.rsc_id);
-    const bool isOnMission = std::ranges::count(stage.mission_heroes, hero.rsc_id) > 0;
-    const SecretDungeonMissionUnit* mission =
-        isOnMission ? player.tables.secret_dungeon_mission_unit->tDic.Find(BossKey(row)) : nullptr;
-    return kScale * hero.Strength() * (10 + hero.powerup) / 10 * (mission ? mission->mission_unit_weight : 100) / 100;
-}
 
 }  // namespace
 
@@ -52,7 +40,8 @@ int32_t SecretFight::RankOf(int64_t user) const {
 }
 
 const SecretDungeonUnit& SecretBossRow(const GhRSC& tables, int32_t boss) {
-    return tables.secret_dungeon_unit->tDic.At(BossKey(tables.unit->dic.At(boss)));
+    const Unit& row = tables.unit->dic.At(boss);
+    return tables.secret_dungeon_unit->tDic.At(row.quality * 100 + row.purpose);
 }
 
 JSONObject SecretStageBlock(const Player& player, const SecretStage& stage, const SecretFight& fight) {
@@ -110,16 +99,16 @@ void ChooseSecretParty(StandInExchange& exchange, SecretStage& stage, bool mustR
     }
     stage.heroes = ids;
     stage.pet = pet ? pet->id : 0;
+    stage.power = exchange.Number("power_2", 1, std::numeric_limits<int32_t>::max());
 }
 
+// Whoever is gone when the party attacks again is missed.
 void AttackSecretBoss(StandInExchange& exchange, SecretStage& stage, const SecretFight& before, int32_t bonus) {
     Player& player = exchange.player;
-    int64_t strength = 0;
-    for (const int64_t id : stage.heroes) {
-        if (const OwnedHero* hero = player.heroes.Find(id)) strength += StrengthOf(player, *hero, stage);
-    }
-    Require(strength > 0, Code::FAILURE_SECRET_STAGE_INVALID_PARTY);
-    if (player.pets.Find(stage.pet)) strength += strength / 20;
+    const auto fighters =
+        std::ranges::count_if(stage.heroes, [&](int64_t id) { return player.heroes.Find(id) != nullptr; });
+    Require(fighters > 0, Code::FAILURE_SECRET_STAGE_INVALID_PARTY);
+    const int64_t strength = stage.power * 12 / 5 * fighters / std::ssize(stage.heroes);
     const SecretDungeonTurnLevel* level = exchange.tables.secret_dungeon_turn_level->tDic.Find(player.Level());
     const int64_t percent = 100 + bonus + (level ? level->ratio : 0);
     const int64_t damage = std::min(strength * percent / 100 * (95 + player.Roll(11)) / 100, before.Left());

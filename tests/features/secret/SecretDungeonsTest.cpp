@@ -148,6 +148,29 @@ TEST_F(SecretDungeonsTest, APartyOfFiveWhoHaveRestedAttacksAndThenRests) {
     ExpectSameAfterLogin();
 }
 
+TEST_F(SecretDungeonsTest, WhatAHeroWearsAddsToTheDamage) {
+    const auto damage = [&](bool isDressed) {
+        ChangePlayer([=](StandIn::Player& player) {
+            StandIn::OwnedHero& hero = player.heroes.At(112);
+            if (!isDressed) hero.weapon = hero.armor = hero.accessory = 0;
+            hero.secret_cooltime = 0;
+            StandIn::SecretStage& stage = player.Of<StandIn::SecretDungeons>().stages.At(9102);
+            stage.attacks.clear();
+            stage.heroes.clear();
+        });
+        EnterVillage();
+        OpenList();
+        ChooseDungeon(9102);
+        TapAndSettle("04Start_Button_Party");
+        PickHero(112);
+        Tap("04Start_Button");
+        AwaitResult();
+        return PartOf(9102, &SecretDungeonUserInfo::LastDamage);
+    };
+    const int64_t dressed = damage(true);
+    EXPECT_GT(dressed, damage(false) * 10 / 9) << "more than by luck";
+}
+
 TEST_F(SecretDungeonsTest, APartyThatHasNotAttackedIsKeptAlthoughANewListHasCome) {
     OpenList();
     ChooseDungeon(9102);
