@@ -287,8 +287,8 @@ const Walk kMore[] = {
             {"partyid": 18, "member": [176, 0, 187, 0, 191, 0, 218, 0, 0], "pet_id": 5006, "frd_idx": 0},
             {"partyid": 19, "member": [120, 0, 178, 207, 0, 0, 144, 0, 148], "pet_id": 5005, "frd_idx": 0}]}
         QFReqBattleStartGuild {"dispatch_user_id": 0, "dispatch_info": [], "stage_id": 190101, "defence_guild_id": 502,
-            "defence_user_id": 925, "battle_index": 3}
-        QFReqBattleGuildWaveOpen {"defence_guild_id": 502, "defence_user_id": 925, "battle_index": 3, "opened_wave": 1}
+            "defence_user_id": 924, "battle_index": 3}
+        QFReqBattleGuildWaveOpen {"defence_guild_id": 502, "defence_user_id": 924, "battle_index": 3, "opened_wave": 1}
         QFReqBattleFinishGuild {"giveup": 0, "winner": 1, "wave": 1}
         QFReqRankRewardGuild
         QFReqRaidUserReward

@@ -52,8 +52,6 @@ struct OwnedHero {
     bool rune2_open = false;
     std::vector<int32_t> rune2_conditions;  // Those that are met.
 
-    int32_t Strength() const { return (10 + level) * quality; }  // In fights on the server.
-
     bool operator==(const OwnedHero&) const = default;
     void Fields(auto&& f) {
         f("id", id), f("rsc_id", rsc_id), f("quality", quality), f("level", level), f("exp", exp);

@@ -100,21 +100,11 @@ int32_t CountOf(const Arena& arena, ArenaOutcome outcome) {
     return static_cast<int32_t>(std::ranges::count(arena.matches, outcome, &ArenaMatch::outcome));
 }
 
-int32_t StrengthOfDefence(const Player& owner) {
-    const auto party = owner.parties.find(kArenaDefence);
-    if (party == owner.parties.end()) return 0;
-    int32_t strength = 0;
-    for (const int64_t id : party->second.members) {
-        if (const OwnedHero* hero = owner.heroes.Find(id)) strength += hero->Strength();
-    }
-    return strength;
-}
-
 // Nobody fights this battle: the stronger side wins it, where luck adds up to half of its strength to each.
 bool HoldsAgainst(Player& player, const Player& attacker) {
     constexpr int32_t kPercent = 100, kLuck = 50;
-    const int32_t own = StrengthOfDefence(player) * (kPercent + player.Roll(kLuck));
-    return own > StrengthOfDefence(attacker) * (kPercent + player.Roll(kLuck));
+    const int64_t own = StrengthOf(player, {kArenaDefence}) * (kPercent + player.Roll(kLuck));
+    return own > StrengthOf(attacker, {kArenaDefence}) * (kPercent + player.Roll(kLuck));
 }
 
 // One of those whom the player has beaten strikes back meanwhile.

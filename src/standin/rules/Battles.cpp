@@ -6,6 +6,7 @@
 
 #include "data/GeneralData.h"
 #include "data/schema/DungeonRows.h"
+#include "data/schema/EquipmentRows.h"
 #include "data/schema/GeneralRows.h"
 #include "data/schema/GhRSC.h"
 #include "data/schema/HeroRows.h"
@@ -160,6 +161,16 @@ const StandInReply listEnemies("QFReqBattleEnemyList", [](StandInExchange& excha
     exchange.Answer("battle_enemy", WavesBlock(exchange.player, StageOf(exchange.tables, exchange.Id("stage_id"))));
 });
 
+// A hero counts as much as three pieces of gear.
+int64_t StrengthOf(const Player& owner, const OwnedHero& hero) {
+    int64_t strength = int64_t{3} * hero.quality * (10 + hero.level);
+    for (const int64_t id : {hero.weapon, hero.armor, hero.accessory}) {
+        if (const OwnedEquipment* piece = owner.equipment.Find(id))
+            strength += owner.tables.equipment->dic.At(piece->rsc_id).equipment_quality * (10 + piece->powerup);
+    }
+    return strength;
+}
+
 }  // namespace
 
 const Stage* FindStage(const GhRSC& tables, int64_t stageId) {
@@ -236,6 +247,18 @@ OpenBattle CloseBattle(StandInExchange& exchange) {
 bool IsFoughtOver(Player& player, int64_t end, DUNGEON_CATEGORY kind) {
     constexpr int64_t kLongestBattle = 15 * 60;
     return player.now < end + kLongestBattle && IsFighting(player, kind);
+}
+
+int64_t StrengthOf(const Player& owner, std::initializer_list<int32_t> partyIds) {
+    int64_t strength = 0;
+    for (const int32_t partyId : partyIds) {
+        const auto party = owner.parties.find(partyId);
+        if (party == owner.parties.end()) continue;
+        for (const int64_t id : party->second.members) {
+            if (const OwnedHero* hero = owner.heroes.Find(id)) strength += StrengthOf(owner, *hero);
+        }
+    }
+    return strength;
 }
 
 int32_t EnemyLevelOf(const GhRSC& tables, const Stage& stage) {

@@ -48,6 +48,9 @@ bool IsFighting(Player& player, DUNGEON_CATEGORY kind);
 // Whether a battle of this kind goes on over the end of its league, which then waits for it.
 bool IsFoughtOver(Player& player, int64_t end, DUNGEON_CATEGORY kind);
 
+// Of all these parties, by stars and levels, also those of their gear. It decides where nobody fights.
+int64_t StrengthOf(const Player& owner, std::initializer_list<int32_t> partyIds);
+
 const Stage& StageOf(const GhRSC& tables, int64_t stageId);     // Refuses one that there is not.
 int32_t EnemyLevelOf(const GhRSC& tables, const Stage& stage);  // Of its strongest.
 

@@ -101,7 +101,9 @@ GuildMap MapAfter(const Player& player, const GuildBattleDay& day, const std::ve
 
 // The weakest stand in front.
 std::vector<int64_t> InOrder(StandInExchange& exchange, std::vector<int64_t> defenders) {
-    std::ranges::stable_sort(defenders, {}, [&](int64_t id) { return FighterOf(exchange, id).Level(); });
+    std::ranges::stable_sort(defenders, {}, [&](int64_t id) {
+        return StrengthOf(FighterOf(exchange, id), {kGuildSet, kGuildSet + 1, kGuildSet + 2});
+    });
     return defenders;
 }
 

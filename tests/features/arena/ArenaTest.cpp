@@ -64,9 +64,10 @@ TEST_F(ArenaTest, SomebodyWhoWasBeatenStrikesBackOvernight) {
 }
 
 TEST_F(ArenaTest, ADefenceHoldsAgainstTheWeakerAndFallsToTheStronger) {
-    const auto outcome = [&](int32_t stars) {
+    const auto outcome = [&](int32_t stars, int32_t levelOfGear) {
         server.WithPlayer([&](StandIn::Player& player) {
             for (StandIn::OwnedHero& hero : player.heroes) hero.quality = stars;
+            player.equipment.At(1002).powerup = levelOfGear;  // One of the defenders wears it.
             Record(player).matches.clear();
             Record(player).matches.push_back({.id = 919, .outcome = StandIn::WON});
         });
@@ -76,8 +77,9 @@ TEST_F(ArenaTest, ADefenceHoldsAgainstTheWeakerAndFallsToTheStronger) {
         return last;
     };
     for (int again = 0; again < 5; ++again) {
-        EXPECT_EQ(outcome(1), StandIn::LOST);
-        EXPECT_EQ(outcome(100), StandIn::WON);
+        EXPECT_EQ(outcome(1, 0), StandIn::LOST);
+        EXPECT_EQ(outcome(100, 0), StandIn::WON);
+        EXPECT_EQ(outcome(1, 10'000), StandIn::WON);
     }
 }
 

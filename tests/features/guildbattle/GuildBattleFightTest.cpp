@@ -226,16 +226,17 @@ TEST_F(GuildBattleFightTest, AnAttackWhoseDayIsOverLeadsHome) {
 }
 
 TEST_F(GuildBattleFightTest, AMateLendsHeroesToWhoeverAttacksTheBaseOfTheSameNumber) {
-    const int64_t lender = Data().guild_my_info.defenceStageList.GetBaseData(kGate)->defence_userId;
+    constexpr int32_t kMatesBase = 3;
+    const int64_t lender = Data().guild_my_info.defenceStageList.GetBaseData(kMatesBase)->defence_userId;
     QFNetwork::RequestPacket<QFReqGuildBattleDispatchInfo>(lender);
     RunRequests();
-    const auto& lent = Data().guild_my_info.defenceStageList.GetBaseData(kGate)->GetBaseDispatchUnitList();
+    const auto& lent = Data().guild_my_info.defenceStageList.GetBaseData(kMatesBase)->GetBaseDispatchUnitList();
     ASSERT_EQ(lent.size(), 3u);
-    EXPECT_FALSE(Data().guild_my_info.defenceStageList.GetBaseData(kGate)->IsDispatchUpdate());
+    EXPECT_FALSE(Data().guild_my_info.defenceStageList.GetBaseData(kMatesBase)->IsDispatchUpdate());
 
     Party& party = PartyDB::Instance().partySet.GetPartyByPartyType(PartySet::ServerParty::Type::GuildBattle_Attack1);
     Choose(kField);
-    ChooseBase(kGate);
+    ChooseBase(kMatesBase);
     const auto place = JSONObject::Object({{"party_type", 11}, {"unit_id", lent[0]}, {"position", 2}});
     const auto borrowed = JSONObject::Array({place});
     JSONObject asked;
@@ -250,6 +251,23 @@ TEST_F(GuildBattleFightTest, AMateLendsHeroesToWhoeverAttacksTheBaseOfTheSameNum
     ASSERT_TRUE(hero);
     EXPECT_EQ(hero->user_id, lender);
     EXPECT_TRUE(hero->equiped_weapon);
+}
+
+TEST_F(GuildBattleFightTest, AStrongerDefenceIsPostedFurtherBackTheNextDay) {
+    const auto place = [this](int32_t stars) {
+        ChangePlayer([=](StandIn::Player& player) {
+            for (StandIn::OwnedHero& hero : player.heroes) hero.quality = stars;
+        });
+        Time::SetWallClock(Time::WallClock() + 86400);
+        Restart();
+        Send<QFReqGuildBattleDefenceState>();
+        const auto& bases = Data().guild_my_info.defenceStageList.baseList;
+        return std::ranges::find(bases, UserStat::MyStat().Userid, &GuildBattleBaseData::defence_userId) -
+               bases.begin();
+    };
+    const auto weak = place(1), strong = place(6);
+    EXPECT_LT(weak, strong);
+    EXPECT_EQ(place(1), weak);
 }
 
 TEST_F(GuildBattleFightTest, ThePracticeAgainstAMateKeepsItsPartiesForTheAccount) {
