@@ -1,6 +1,7 @@
 #include "app/PopupStack.h"
 
 #include <algorithm>
+#include <ranges>
 #include <utility>
 
 #include "app/Game.h"
@@ -105,8 +106,14 @@ bool PopupStack::IsAside(const PopupState& popup) const {
     return std::ranges::find(aside_, &popup) != aside_.end();
 }
 
+// The questions that lie on it are about it, and end first.
 void PopupStack::EndAside(PopupState& popup) {
-    if (std::erase(aside_, &popup) > 0) EndAndRelease(popup, true);
+    const auto found = std::ranges::find(aside_, &popup);
+    if (found == aside_.end()) return;
+    const auto next = std::ranges::find_if(found + 1, aside_.end(), &PopupState::IsFullScreen);
+    const std::vector<PopupState*> ending(found, next);
+    aside_.erase(found, next);
+    for (PopupState* each : std::views::reverse(ending)) EndAndRelease(*each, true);
 }
 
 void PopupStack::EndAllAside() {

@@ -237,6 +237,16 @@ TEST_F(PopupStackTest, WaitingPopupsEndWhenTheyAreNeededOrOverOrAFriendlyMatchBe
     EXPECT_EQ(GameUI::uiModelessPopupUIs()->ChildCount(), 1);
 }
 
+TEST_F(PopupStackTest, TheQuestionsOnAWaitingScreenEndWithIt) {
+    Play("+X+a+Y+b");
+    Game::SavePopupStackAndVisitFriendVillage();
+    TakeLog();
+    Play("+X-X");
+    EXPECT_EQ(TakeLog(), "a.End X.End village.Suspend X.Start X.OnTop X.End village.Resume");
+    Game::GetPopupStateAndCombackHome();
+    EXPECT_EQ(Shown(), "Y|b");
+}
+
 TEST_F(PopupStackTest, ASceneLoadEndsTheWaitingPopupsToo) {
     Play("+a");
     Game::SavePopupStackAndVisitFriendVillage();

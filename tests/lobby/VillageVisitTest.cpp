@@ -80,6 +80,18 @@ TEST_F(VillageVisitTest, AFriendlyMatchNeedsTwoWillingPlayersOfTheArenasLevel) {
     EXPECT_TRUE(QFSocial::isHome);
 }
 
+TEST_F(VillageVisitTest, AQuestionThatIsLeftOpenIsAnsweredWithNo) {
+    PressBackKey();
+    RunFor(3);
+    bool isAnswered = false;
+    GameUI::OpenMessageTwoButtonPopupWithTextID("Common_Notice", "Common_AlreadyMissionReward", "Common_No",
+                                                "Common_Yes", {}, [&] { isAnswered = true; });
+    host_->userid = 905;
+    VillageVisit::Go(host_);
+    RunRequests();
+    EXPECT_TRUE(isAnswered && !QFSocial::isHome);
+}
+
 TEST_F(VillageVisitTest, AFriendWhoIsVisitedFromTheTowerIsNoOpponent) {
     host_->userid = 901;
     host_->server_id = UserDB::MyServerId();

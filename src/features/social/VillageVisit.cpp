@@ -13,7 +13,7 @@
 #include "player/UserCommonData.h"
 #include "player/UserDataManager.h"
 #include "player/UserStat.h"
-#include "ui/ScreenPart.h"
+#include "ui/PopupState.h"
 
 namespace gh {
 namespace {
@@ -26,6 +26,8 @@ bool CanFight() {
 }
 
 void Enter(User& host, QFSocial::FriendType relation, int32_t experience) {
+    // Another question may take its place meanwhile, and a screen that waits for the answer could never be left.
+    if (Game::TopSubGameState() == Game::MESSAGE_TWOBUTTON_POPUP) Game::SubGameStateOBJECT()->OnPressBackKey();
     QFSocial& social = QFSocial::Instance();
     const bool isFriend = social.getByUID(host.userid) != nullptr;
     social.friendly_match_available = isFriend ? relation : QFSocial::FriendType::None;
