@@ -109,6 +109,7 @@ bool BattlePrepareState::MayFightWithFriendsHero(const QFNetResult& loan) const 
 void BattlePrepareState::TurnBack() const {
     Game::Instance()->StopAllRoutines();
     BattleInfo::Instance().SetAutoRepeatPlay(BattleInfo::AutoRepeatPlayState::None);
+    PartyDB::Instance().partySet.ExcludeHelperToAllParty();
     if (Mode().refused) return;
     if (Game::GameState == Game::BATTLE_STATE) BattleInfo::Instance().ReturnToPreviousStage();
     Game::PopSubGameState(Mode().partyScreen, Mode().closesAtOnce);

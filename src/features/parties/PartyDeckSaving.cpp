@@ -7,6 +7,7 @@
 #include "features/dungeons/screens/SkyCastlePartySelectPopupState.h"
 #include "features/parties/PartyDB.h"
 #include "features/parties/PartyDeck.h"
+#include "features/parties/PartySaving.h"
 #include "features/parties/UserDeckData.h"
 #include "features/parties/requests/QFReqPartyListSetting.h"
 #include "features/parties/screens/PartySelectUIPopupState.h"
@@ -100,7 +101,24 @@ bool IsBeingSaved() {
            (failed && failed->RequestJSONData()["api"].Str() == RequestName<QFReqPartyListSetting>());
 }
 
+QFNetResultPtr SendParties(const std::vector<const Party*>& changed, std::function<void(bool isSaved)> then) {
+    const auto request = QFNetwork::RequestPacket<QFReqPartyListSetting>(changed);
+    request->delSuccessCallback = [then = std::move(then)](QFNetResult& result) {
+        result.isSucces ? KeepAsSaved() : PartyDB::Instance().partySet.RollBackToPreviousPartyList();
+        if (then) then(result.isSucces);
+    };
+    return request;
+}
+
 }  // namespace
+
+QFNetResultPtr SaveChangedParties(std::function<void(bool isSaved)> then) {
+    PartySet& parties = PartyDB::Instance().partySet;
+    // The server would take a lent hero for one of the player's.
+    parties.ExcludeHelperToAllParty();
+    for (Party& party : parties.partyList) party.ExcludeGuildDispatchUnit();
+    return SendParties(parties.GetChangedPartyListCompareToPreviousList(), std::move(then));
+}
 
 // Answers the parties that the server must be told of. It knows a helper only by its position.
 std::vector<const Party*> PartyDeck::PrepareSaving() {
@@ -116,17 +134,17 @@ std::vector<const Party*> PartyDeck::PrepareSaving() {
 }
 
 void PartyDeck::SendPartySetting(Action callback) {
-    const auto finish = [callback](bool isSaved) {
-        isSaved ? KeepAsSaved() : PartyDB::Instance().partySet.RollBackToPreviousPartyList();
-        if (callback) callback();
-    };
     const std::vector<const Party*> changed = PrepareSaving();
-    if (changed.empty()) return finish(true);
+    if (changed.empty()) {
+        KeepAsSaved();
+        if (callback) callback();
+        return;
+    }
     if (PlayerInfo::isTutorial() && PartyDB::Instance().partySet.PartyMemberCountByPartyType(Type::NormalDungeon) == 0)
         return;
-    QFNetwork::RequestPacket<QFReqPartyListSetting>(changed)->delSuccessCallback = [finish](QFNetResult& result) {
-        finish(result.isSucces);
-    };
+    SendParties(changed, [callback](bool) {
+        if (callback) callback();
+    });
 }
 
 Routine PartyDeck::SendPartySettingCoroutine() {
@@ -144,12 +162,12 @@ Routine PartyDeck::SendPartySettingCoroutine() {
     KeepAsSaved();
 }
 
-// The answer to a save settles the party. A lent hero joins one that is saved already.
+// The answer to a save settles the party.
 void PartyDeck::DropUnsaved() const {
     PartySet& parties = PartyDB::Instance().partySet;
     const Type type = GetEditPartyType();
     const auto index = static_cast<size_t>(type);
-    if (index >= parties.partyList.size() || m_editParty->IsExistFriendUnit() || IsBeingSaved()) return;
+    if (index >= parties.partyList.size() || IsBeingSaved()) return;
     parties.partyList[index].CopyParty(parties.PreviousPartyList()[index]);
     for (const DeckShelf& shelf : DeckShelves(parties)) {
         if (shelf.party != type) continue;

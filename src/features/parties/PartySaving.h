@@ -6,7 +6,7 @@
 
 namespace gh {
 
-// Sends the parties that differ from their last backup. What the server refuses is taken back.
+// Sends the parties that differ from their last backup. What the server refuses is taken back. (PartyDeckSaving.cpp)
 QFNetResultPtr SaveChangedParties(std::function<void(bool isSaved)> then = {});
 
 }  // namespace gh

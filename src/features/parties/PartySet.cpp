@@ -215,7 +215,9 @@ bool PartySet::IsInArenaParty(int64_t unitId) const {
 // --- Changing many
 
 void PartySet::ExcludeHelperToAllParty() {
-    for (Party& party : partyList) party.SetHelper(0, 0, 0);
+    for (Parties* parties : {&partyList, &previousPartyList}) {
+        for (Party& party : *parties) party.SetHelper(0, 0, 0);
+    }
 }
 
 void PartySet::ExcludeUnitToAllParty(int64_t unitId) {

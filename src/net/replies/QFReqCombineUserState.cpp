@@ -10,8 +10,8 @@
 #include "features/exploration/requests/QFReqExploreState.h"
 #include "features/guides/requests/QuestRequests.h"
 #include "features/parties/PartyDB.h"
+#include "features/parties/PartySaving.h"
 #include "features/parties/requests/QFReqPartyList.h"
-#include "features/parties/requests/QFReqPartyListSetting.h"
 #include "features/pets/QFPetManager.h"
 #include "features/pets/requests/QFReqPetHatchingState.h"
 #include "features/runes/requests/QFReqArtifactState.h"
@@ -20,7 +20,6 @@
 #include "features/social/requests/QFReqVirtualBattleState.h"
 #include "features/stages/requests/QFReqDungeonState.h"
 #include "features/tutorials/requests/QFReqTutorialState.h"
-#include "net/QFNetwork.h"
 #include "net/replies/Reading.h"
 #include "net/replies/SmallStates.h"
 #include "net/replies/StateBlocks.h"
@@ -46,7 +45,7 @@ void CheckParties() {
     if (skyCastle.MemberCount() > 0) skyCastle.Clear();
     if (secret.MemberCount() > 0) secret.Clear();
     if (parties.IsGodUnitCountOverByPartyCondition()) parties.ChangedGodUnitCountOverByPartyCondition();
-    QFNetwork::RequestPacket<QFReqPartyListSetting>(parties.GetChangedPartyListCompareToPreviousList());
+    SaveChangedParties();
 }
 
 void parserSub_web_event(JSONRef json, QFNetResult&) {

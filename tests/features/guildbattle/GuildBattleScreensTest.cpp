@@ -210,6 +210,24 @@ TEST_F(GuildBattleScreensTest, OnlyWhoDefendsMayAttackAndTheDefenceIsTwelveDiffe
     ExpectSameAfterLogin();
 }
 
+TEST_F(GuildBattleScreensTest, ChangedPartiesAreSavedByTheBackKeyAndDroppedWhenAllScreensClose) {
+    OpenMap();
+    SetDefence();
+    Pick(Different().front());
+    Game::ClearSubGameState(false);
+    ExpectSameAfterLogin();
+    for (const bool isSaved : {false, true}) {
+        OpenMap();
+        OpenBase(kGate);
+        TapAndWait("Attack");
+        Pick(Different().front());
+        isSaved ? PressBackKey() : Game::ClearSubGameState(false);
+        Wait();
+        EXPECT_EQ(ToastText() == "Your attack parties are saved.", isSaved);
+        ExpectSameAfterLogin();
+    }
+}
+
 TEST_F(GuildBattleScreensTest, ABaseTellsWhatIsKnownOfItAndALockedOneNothing) {
     OpenMap();
     EXPECT_FALSE(CanTap("BasePosition5/base/Object_Button"));

@@ -5,7 +5,9 @@
 #include "engine/controls/SpriteText.h"
 #include "engine/input/Finger.h"
 #include "features/heroes/UnitIcon.h"
+#include "features/heroes/UnitManager.h"
 #include "features/heroes/UnitScrollList.h"
+#include "features/heroes/screens/HeroPubUIPopupState.h"
 #include "features/parties/PartyDB.h"
 #include "features/parties/PartyDeck.h"
 #include "features/parties/requests/QFReqPartyList.h"
@@ -312,6 +314,35 @@ TEST_F(PartySelectTest, ClosedOverABattleItGivesBackThatBattlesStageAndSpeed) {
     EXPECT_EQ(Battle::CurrentStage().stage_id, kStory);
 }
 
+TEST_F(PartySelectTest, ClosedWithAllScreensItDropsWhatIsUnsavedAlsoBesideALentHero) {
+    const Ids saved = Formation();
+    Open();
+    Finger::Tap(Slot(4));
+    Finger::Tap(FriendRow(901));
+    Game::ClearSubGameState(false);
+    EXPECT_EQ(Formation(), saved);
+
+    Open();
+    Finger::Tap(Slot(4));
+    Close();
+    const Ids four = Formation();
+    Open();
+    Finger::Tap(FriendRow(901));
+    Game::ClearSubGameState(false);
+    EXPECT_EQ(Formation(), four);
+}
+
+TEST_F(PartySelectTest, ALentHeroLeavesWhenTheBattleIsRefused) {
+    Open();
+    Finger::Tap(Slot(4));
+    Finger::Tap(FriendRow(901));
+    server.FailNext("QFReqBattleStartNormal", 1);
+    Tap("PartySelectUI/Start_Button");
+    RunFor(4);
+    ConfirmErrorDialog();
+    ExpectSameAfterLogin();
+}
+
 TEST_F(PartySelectTest, ClosedByAnErrorItLeavesThePartiesAsTheyWereSaved) {
     for (const int32_t stage : {kStory, kArena, kArena}) {
         GeneralData::GetGeneralData().arenaInfo.currentBanUnitList = {10001};  // The deck is opened without him.
@@ -325,6 +356,28 @@ TEST_F(PartySelectTest, ClosedByAnErrorItLeavesThePartiesAsTheyWereSaved) {
     const Ids saved = Members(Parties().partyList[0]);
     Open();
     EXPECT_EQ(Formation(), saved);
+}
+
+TEST_F(PartySelectTest, ChangesStayToBeSavedWhileHeroesAreUsedUpInTheHallAboveIt) {
+    struct Case {
+        int32_t stage;
+        int64_t leaves, material;
+    };
+    // 106 stands in no party; the others still do in one.
+    for (const Case& given : {Case{kStory, 103, 106}, {kStory, 105, 103}, {kArena, 105, 106}, {kArena, 104, 105}}) {
+        SCOPED_TRACE(Format("{0} {1}", given.stage, given.material));
+        Open(given.stage);
+        Pick(given.leaves);
+        const Ids changed = Formation();
+        if (given.stage == kStory) Finger::Tap(FriendRow(901));
+        HeroPubUIPopupState::DestroyUnitExcludeParty(std::vector{UnitManager::GetUnit(given.material, kAnyOwner)}, {});
+        RunRequests();
+        Close();
+        ExpectSameAfterLogin();
+        Open(given.stage);
+        EXPECT_EQ(Formation(), changed);
+        Close();
+    }
 }
 
 // --- Decks

@@ -17,7 +17,8 @@ void QFReqBattleFriendSelect::MakePacket(JSONObject& json, int32_t stageId) {
 
 void QFReqBattleFriendSelect::ReceivePacket(JSONRef json, QFNetResult&) {
     CommonPacket::ReadGoodsState(json);
-    Party& party = PartyDB::Instance().partySet.CurParty();
+    PartySet& parties = PartyDB::Instance().partySet;
+    Party& party = parties.CurParty();
     const auto lender = QFSocial::Instance().getByUID(party.friend_userid);
     if (!lender) {
         party.ExcludeHelperUI();
@@ -27,6 +28,7 @@ void QFReqBattleFriendSelect::ReceivePacket(JSONRef json, QFNetResult&) {
     lender->SetGearByJSON(json);
     lender->SetUnitByJson(json["unit"], true);
     party.IncludeHelperUI(lender->representer.unit_id);
+    parties.BackupToPreviousPartyList(parties.currentType);  // The party screen drops whoever is not in it.
 }
 
 }  // namespace gh

@@ -46,8 +46,11 @@ void GuildBattleDecks::Init(Side side, const std::vector<Party*>& parties, GameO
     ControlIsEnabled(true);
 }
 
-void GuildBattleDecks::End() {
-    for (size_t index = 0; index < parties_.size(); ++index) DeckAt(index).Clear();
+void GuildBattleDecks::End(bool dropsUnsaved) {
+    for (size_t index = 0; index < parties_.size(); ++index) {
+        if (dropsUnsaved) DeckAt(index).DropUnsaved();
+        DeckAt(index).Clear();
+    }
     parties_.clear();
 }
 

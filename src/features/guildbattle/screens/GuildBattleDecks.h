@@ -41,7 +41,7 @@ public:
 
     // Each tab shows whether its party is full.
     void Init(Side side, const std::vector<Party*>& parties, GameObject& tabs);
-    void End();
+    void End(bool dropsUnsaved = false);
 
     Type CurrentType() const { return shown_; }
     void Show(Type type);

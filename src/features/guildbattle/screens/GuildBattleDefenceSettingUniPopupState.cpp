@@ -93,7 +93,7 @@ void GuildBattleDefenceSettingUniPopupState::UpdatePartyDB() {
 }
 
 void GuildBattleDefenceSettingUniPopupState::End() {
-    if (RootObj()) Decks().End();
+    if (RootObj()) Decks().End(/*dropsUnsaved=*/true);
 }
 
 void GuildBattleDefenceSettingUniPopupState::SetUI() {
@@ -119,14 +119,8 @@ void GuildBattleDefenceSettingUniPopupState::RefreshText() const {
 
 // --- Saving and closing
 
-bool GuildBattleDefenceSettingUniPopupState::IsValidGuildBattle() {
-    const bool isValid = GuildBattleGuard::MayGoOn(*this);
-    if (!isValid) defence::Stored().RollBackToPreviousPartyList();
-    return isValid;
-}
-
 void GuildBattleDefenceSettingUniPopupState::OnSave() {
-    if (!IsValidGuildBattle()) return;
+    if (!GuildBattleGuard::MayGoOn(*this)) return;
     if (GuildBattleParties::DropTwins(GuildBattleParties::OfDefence(), &GuildBattleParties::ToLend())) {
         GameUI::ToastPopupMessegeWithTextID("Common_GuildPartySettingError");
         Close();
@@ -145,14 +139,12 @@ void GuildBattleDefenceSettingUniPopupState::OnSave() {
 }
 
 void GuildBattleDefenceSettingUniPopupState::OnClose() {
-    if (!IsValidGuildBattle()) return GuildMissionManager::ReportDeed(QFGuild::MISSION_TYPE::GUILD_DEFENCE_SETTING);
+    if (!GuildBattleGuard::MayGoOn(*this))
+        return GuildMissionManager::ReportDeed(QFGuild::MISSION_TYPE::GUILD_DEFENCE_SETTING);
     if (defence::Stored().GetChangedPartyListCompareToPreviousList().empty()) return Leave();
     GameUI::OpenMessageTwoButtonPopupWithTextID("Common_Notice",
                                                 "GuildBattleDefenceSettingUniPopupState_ChangeDefenceSetting",
-                                                "Common_Cancel", "Common_Confirm", [this] {
-                                                    defence::Stored().RollBackToPreviousPartyList();
-                                                    Leave();
-                                                });
+                                                "Common_Cancel", "Common_Confirm", [this] { Leave(); });
 }
 
 void GuildBattleDefenceSettingUniPopupState::Leave() {

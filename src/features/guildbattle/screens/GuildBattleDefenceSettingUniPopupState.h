@@ -29,7 +29,6 @@ private:
     GuildBattleDecks& Decks() const;
     UnitScrollList& Heroes() const;
     void RefreshText() const;
-    bool IsValidGuildBattle();
     void OnSave();
     void OnClose();
     void Leave();

@@ -101,9 +101,7 @@ void GuildBattlePartySelectPopupState::Borrow() const {
 // --- The start
 
 bool GuildBattlePartySelectPopupState::MayGoOn() {
-    const bool mayGoOn = GuildBattleGuard::MayGoOn(*this, GuildBattleGuard::InSettlement::ClosesAlone);
-    if (!mayGoOn) PartyDB::Instance().partySet.RollBackToPreviousPartyList();
-    return mayGoOn;
+    return GuildBattleGuard::MayGoOn(*this, GuildBattleGuard::InSettlement::ClosesAlone);
 }
 
 bool GuildBattlePartySelectPopupState::TryToStart() {
@@ -177,14 +175,13 @@ Routine GuildBattlePartySelectPopupState::StartGuildBattle() {
 
 void GuildBattlePartySelectPopupState::Leave() {
     for (Party* party : MyParties()) party->ExcludeGuildDispatchUnit();
-    Close(/*immediately=*/false);
-    PartySet& parties = PartyDB::Instance().partySet;
     const bool isBattle = attack::Battle().GuildBattleStateTime() == QFGuild::GUILD_BATTLE_STATE::BATTLE;
-    if (!isBattle || parties.GetChangedPartyListCompareToPreviousList().empty())
-        return parties.RollBackToPreviousPartyList();
-    SaveChangedParties([](bool isSaved) {
-        if (isSaved) GameUI::ToastPopupMessegeWithTextID("GuildBattleAttackSettingPopupState_ChangedUnit");
-    });
+    if (isBattle && !PartyDB::Instance().partySet.GetChangedPartyListCompareToPreviousList().empty()) {
+        SaveChangedParties([](bool isSaved) {
+            if (isSaved) GameUI::ToastPopupMessegeWithTextID("GuildBattleAttackSettingPopupState_ChangedUnit");
+        });
+    }
+    Close(/*immediately=*/false);
 }
 
 }  // namespace gh

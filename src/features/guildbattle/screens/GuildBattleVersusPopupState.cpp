@@ -54,7 +54,7 @@ void GuildBattleVersusPopupState::Start() {
 
 void GuildBattleVersusPopupState::End() {
     if (RootObj()) {
-        Decks().End();
+        Decks().End(/*dropsUnsaved=*/!isAlreadyBattle);  // Those who are lent for the battle stand there by now.
         Defender().Destroy();
     }
 }

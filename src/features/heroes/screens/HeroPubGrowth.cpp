@@ -189,9 +189,7 @@ bool HeroPubUIPopupState::DestroyUnitExcludeParty(std::span<const Hero> units, s
                                                   std::function<void(bool)> callbackAction2, bool actionValue) {
     ExploreDB::Instance().exploreSet.SendDecksSettingRemoveUnits(units, {});
     LeaveVillage(units);
-    PartySet& parties = PartyDB::Instance().partySet;
-    parties.BackupToPreviousPartyList();
-    if (!LeaveParties(units, parties)) return true;
+    if (!LeaveParties(units, PartyDB::Instance().partySet)) return true;
 
     SaveChangedParties([=](bool isSaved) {
         if (!isSaved) return Game::PopSubGameState(kId, false);
