@@ -146,7 +146,7 @@ TEST_F(FarmingDungeonsTest, ARuneBattleIsPlayedAgainByOthers) {
     ExpectSameAfterLogin();
 }
 
-TEST_F(FarmingDungeonsTest, ARunePartyThatTheBackKeyHasDroppedIsSavedWhenItIsMadeAgain) {
+TEST_F(FarmingDungeonsTest, ARunePartyIsSavedByTheBackKeyAndWhenItIsMadeAgain) {
     const auto screen = []() -> auto& { return Game::Popup<RunePartySelectPopupState>(); };
     const auto open = [&] {
         EnterVillage();
@@ -162,6 +162,7 @@ TEST_F(FarmingDungeonsTest, ARunePartyThatTheBackKeyHasDroppedIsSavedWhenItIsMad
     EXPECT_GT(screen().Deck().EditPartyMemberCount(), 0);
     screen().SetUIEnable(true);
     screen().OnPressBackKey();
+    EXPECT_GT(PartyDB::Instance().partySet.PartyMemberCountByPartyType(PartySet::ServerParty::Type::Rune), 0);
     ExpectSameAfterLogin();
 
     open();

@@ -215,9 +215,10 @@ void DungeonPartySelectPopupState::OnClose() {
     Close(/*immediately=*/false);
 }
 
-// It saves nothing.
 void DungeonPartySelectPopupState::OnPressBackKey() {
-    if (!isUILocked && Game::GameState == Game::PLAY_STATE) PopupState::OnPressBackKey();
+    if (isUILocked) return;
+    QFSound::PlaySE(clickSound);
+    OnClose();
 }
 
 void DungeonPartySelectPopupState::End() {

@@ -32,7 +32,6 @@
 #include "player/QFGoodsTypeInstance.h"
 #include "player/UserStat.h"
 #include "ui/GameUI.h"
-#include "ui/QFSound.h"
 
 namespace gh {
 
@@ -333,12 +332,6 @@ void TowerDungeonPartySelectPopupState::OnClose() {
     BattleInfo::Instance().ReturnToPreviousStage();
     PartyDB::Instance().partySet.RollBackToPreviousPartyList();
     Close(/*immediately=*/false);
-}
-
-void TowerDungeonPartySelectPopupState::OnPressBackKey() {
-    if (IsLocked()) return;
-    QFSound::PlaySE(clickSound);
-    OnClose();
 }
 
 void TowerDungeonPartySelectPopupState::End() {

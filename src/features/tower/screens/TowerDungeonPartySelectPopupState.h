@@ -23,7 +23,6 @@ public:
 
     void SetUIText() override;
     void Start() override;
-    void OnPressBackKey() override;
     void End() override;
     void SetUI() override;
 

@@ -24,7 +24,6 @@
 #include "net/AskAgain.h"
 #include "net/QFNetwork.h"
 #include "ui/GameUI.h"
-#include "ui/QFSound.h"
 #include "ui/widgets/CurrencyText.h"
 
 namespace gh {
@@ -211,12 +210,6 @@ void WorldRaidPartySelectUIPopupState::OnClose() {
     if (IsLocked()) return;
     EndRepeat();
     DungeonPartySelectPopupState::OnClose();
-}
-
-void WorldRaidPartySelectUIPopupState::OnPressBackKey() {
-    if (IsLocked()) return;
-    QFSound::PlaySE(clickSound);
-    OnClose();
 }
 
 }  // namespace gh

@@ -17,7 +17,6 @@ public:
     void SetUIText() override;
     void Start() override;
     void GameLoop() override;
-    void OnPressBackKey() override;
     void SetUI() override;
 
 protected:
