@@ -55,10 +55,20 @@ void FollowUps::OfferHeroHall(SlotExpandType full, std::string_view questionKey,
                                                     [=] { openHall(full); });
 }
 
+void FollowUps::LeaveAllScreens() {
+    for (const auto party : {Game::PARTY_SELECT_UI_POPUP_STATE, Game::TOWER_DUNGEON_PARTY_SELECT_POPUP_STATE,
+                             Game::RUNE_PARTY_SELECT_POPUP_STATE, Game::SKY_CASTLE_PARTY_SELECT_POPUP_STATE,
+                             Game::WORLD_RAID_PARTY_SELECT_UI_POPUP_STATE, Game::GUILD_BATTLE_PARTY_SELECT_POPUP_STATE,
+                             Game::ARENA_UI_POPUP_STATE}) {
+        if (Game::IsStackedSubGameState(party)) Game::GetSubGSO(party)->OnPressBackKey();
+    }
+    Game::ClearSubGameState();
+}
+
 void FollowUps::OpenPetDungeon() {
     if (Game::GameState != Game::PLAY_STATE || Game::IsStackedSubGameState(Game::SECRET_DUNGEON_BATTLE_POPUP_STATE))
         return GameUI::ToastPopupMessegeWithTextID("UserInfoChatPopup_CannotUseBattle");
-    Game::ClearSubGameState(false);
+    LeaveAllScreens();
     Game::PushSubGameState(Game::WORLD_MAP_UI_POPUP_STATE);
     GameUI::ConditionDelayedAction(
         [] {

@@ -18,6 +18,9 @@ void OpenHeroHallAfterSummon();  // For heroes. A hero's details beneath the sho
 // Tells that it is full, and asks whether to go there.
 void OfferHeroHall(SlotExpandType full, std::string_view questionKey, void (*openHall)(SlotExpandType) = OpenHeroHall);
 
+// Closes all screens for a shortcut. A party is saved as when its own screen is closed.
+void LeaveAllScreens();
+
 // --- Pet points are won in a dungeon of the world map.
 void OpenPetDungeon();
 

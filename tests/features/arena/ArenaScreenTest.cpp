@@ -19,6 +19,7 @@
 #include "features/heroes/UnitScrollList.h"
 #include "features/shop/GameUIShop.h"
 #include "features/social/User.h"
+#include "lobby/FollowUps.h"
 #include "player/UserData.h"
 #include "player/UserDataManager.h"
 #include "player/UserStat.h"
@@ -375,6 +376,15 @@ TEST_F(ArenaDefenceTest, WhenTheArenaClosesByItselfTheDefenceIsAsTheServerHasIt)
     ConfirmErrorDialog();
     ASSERT_FALSE(Game::IsStackedSubGameState(ArenaUIPopupState::kId));
     EXPECT_EQ(Defenders(ArenaDefence::Type::Arena_Defence2), saved);
+    ExpectSameAfterLogin();
+}
+
+TEST_F(ArenaDefenceTest, AShortcutThatClosesAllScreensSavesAFullOne) {
+    TapHero(104);
+    TapHero(101);
+    FollowUps::LeaveAllScreens();
+    Wait();
+    EXPECT_TRUE(ArenaDefence::Get().IsExist(104));
     ExpectSameAfterLogin();
 }
 

@@ -21,8 +21,11 @@
 #include "features/heroes/UnitIcon.h"
 #include "features/heroes/UnitManager.h"
 #include "features/heroes/UnitScrollList.h"
+#include "features/heroes/screens/HeroPubUIPopupState.h"
 #include "features/heroes/screens/UnitInfoPopupState.h"
+#include "features/parties/PartyDB.h"
 #include "features/stages/screens/WorldMapUIPopupState.h"
+#include "lobby/FollowUps.h"
 #include "player/PlayerInfo.h"
 #include "player/UserData.h"
 #include "player/UserDataManager.h"
@@ -32,6 +35,7 @@
 #include "support/Blemishes.h"
 #include "support/ScreenClips.h"
 #include "support/StageTest.h"
+#include "ui/GameUI.h"
 #include "ui/rows/RecordView.h"
 
 namespace gh {
@@ -216,16 +220,33 @@ TEST_F(GuildBattleScreensTest, ChangedPartiesAreSavedByTheBackKeyAndDroppedWhenA
     Pick(Different().front());
     Game::ClearSubGameState(false);
     ExpectSameAfterLogin();
-    for (const bool isSaved : {false, true}) {
+    const std::pair<void (*)(), bool> ways[] = {
+        {[] { Game::ClearSubGameState(false); }, false}, {FollowUps::LeaveAllScreens, true}, {PressBackKey, true}};
+    for (const auto& [leave, isSaved] : ways) {
         OpenMap();
         OpenBase(kGate);
         TapAndWait("Attack");
         Pick(Different().front());
-        isSaved ? PressBackKey() : Game::ClearSubGameState(false);
+        GameUI::HideToastPopup();
+        leave();
         Wait();
         EXPECT_EQ(ToastText() == "Your attack parties are saved.", isSaved);
         ExpectSameAfterLogin();
     }
+}
+
+TEST_F(GuildBattleScreensTest, ALentHeroIsNotSavedWhenOneIsUsedUpInTheHallAboveTheAttack) {
+    OpenMap();
+    SetDefence();
+    PressBackKey();
+    Wait();
+    OpenBase(kGate);
+    TapAndWait("Attack");
+    const GuildBattleBaseData& own = *Data().guild_my_info.defenceStageList.GetBaseData(kGate);
+    Pick(own.GetBaseDispatchUnitList().back(), own.defence_userId);
+    HeroPubUIPopupState::DestroyUnitExcludeParty(std::vector{UnitManager::GetUnit(102, kAnyOwner)}, {});
+    Wait();
+    server.WithPlayer([](const StandIn::Player& player) { EXPECT_FALSE(player.parties.contains(11)); });
 }
 
 TEST_F(GuildBattleScreensTest, ABaseTellsWhatIsKnownOfItAndALockedOneNothing) {
@@ -387,6 +408,9 @@ TEST_F(GuildBattleScreensTest, TheGateFallsToThreePartiesWithALentHeroAndOpensTh
     Tap("PartySelectUI/Start_Button");
     AwaitBattle();
     EXPECT_EQ(LastSent("QFReqBattleStartGuild")["dispatch_user_id"].Int64(), own.defence_userId);
+    EXPECT_TRUE(PartyDB::Instance()
+                    .partySet.GetPartyByPartyType(PartySet::ServerParty::Type::GuildBattle_Attack3)
+                    .IsExist(lent));
 
     WinWave();
     WinWave();

@@ -18,6 +18,7 @@
 #include "features/social/UserDB.h"
 #include "features/stages/DungeonDB.h"
 #include "features/worldboss/screens/BossRaidUIPopupState.h"
+#include "lobby/FollowUps.h"
 #include "player/UserData.h"
 #include "player/UserDataManager.h"
 #include "player/UserStat.h"
@@ -330,6 +331,17 @@ TEST_F(PartySelectTest, ClosedWithAllScreensItDropsWhatIsUnsavedAlsoBesideALentH
     Finger::Tap(FriendRow(901));
     Game::ClearSubGameState(false);
     EXPECT_EQ(Formation(), four);
+}
+
+TEST_F(PartySelectTest, AShortcutThatClosesAllScreensSavesThePartyWithoutALentHero) {
+    EnterVillage();
+    Open();
+    Finger::Tap(Slot(4));
+    Finger::Tap(FriendRow(901));
+    FollowUps::OpenPetDungeon();
+    RunRequests();
+    EXPECT_EQ(Formation(), (Ids{0, 103, 0, 0, 101, 104, 0, 102}));
+    ExpectSameAfterLogin();
 }
 
 TEST_F(PartySelectTest, ALentHeroLeavesWhenTheBattleIsRefused) {

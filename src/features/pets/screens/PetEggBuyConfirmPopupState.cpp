@@ -10,6 +10,7 @@
 #include "features/shop/screens/ShopPopupState.h"
 #include "features/shop/screens/ShopUIPopupState.h"
 #include "features/summons/SummonLimit.h"
+#include "lobby/FollowUps.h"
 #include "player/UserStat.h"
 #include "ui/HurriedTap.h"
 #include "ui/widgets/CurrencyText.h"
@@ -96,7 +97,7 @@ void PetEggBuyConfirmPopupState::OnBuy() {
 }
 
 void PetEggBuyConfirmPopupState::OnGotoHatchery() {
-    Game::ClearSubGameState();
+    FollowUps::LeaveAllScreens();
     PetManagePopupState::OnOpen(PetManagePopupState::PET_MANAGE_POPUP_STATE::EGG_HATCH, 0);
 }
 

@@ -19,6 +19,7 @@
 #include "features/pets/QFPetManager.h"
 #include "features/pets/screens/PetManagePopupState.h"
 #include "features/pets/screens/PetRelationView.h"
+#include "lobby/FollowUps.h"
 #include "lobby/VillageUnitManager.h"
 #include "net/QFServerManager.h"
 #include "ui/QFSound.h"
@@ -255,7 +256,7 @@ void PetGetPopupState::OnPetManage() {
     QFSound::PlaySE(kClick);
     const bool canCombine = CanCombine();
     const int64_t petId = given.m_petInfo->id;
-    Game::ClearSubGameState();
+    FollowUps::LeaveAllScreens();
     canCombine ? PetManagePopupState::OnOpen(Tab::PET_COMBINE, 0) : PetManagePopupState::OnOpen(Tab::PET_MANAGE, petId);
 }
 
