@@ -42,6 +42,7 @@ TEST_F(NetworkErrorAlertPopupStateTest, WhatOpensMeanwhileWaitsBeneathIt) {
 
     Tap("Yes");
     RunRequests();
+    RunFor(0.5);
     Tap("Agree");
 
     EXPECT_THAT(answers, ElementsAre("first yes", "agreed"));

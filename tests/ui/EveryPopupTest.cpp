@@ -13,6 +13,7 @@
 #include "engine/base/Missing.h"
 #include "engine/base/Random.h"
 #include "engine/base/Time.h"
+#include "engine/controls/Button.h"
 #include "engine/controls/Control.h"
 #include "engine/controls/RadioButton.h"
 #include "engine/controls/ScrollList.h"
@@ -47,6 +48,8 @@
 #include "ui/GameUI.h"
 #include "ui/PopupState.h"
 #include "ui/QFSound.h"
+#include "ui/widgets/Closes.h"
+#include "ui/widgets/CurrencyText.h"
 #include "ui/widgets/UIRadioButtonEx.h"
 
 namespace gh {
@@ -562,8 +565,24 @@ private:
         return spots;
     }
 
+    static bool HasPrice(const Control& control) {
+        return control.Object().Parent()->name != "Rows" && control.Object().GetComponentInChildren<CurrencyText>();
+    }
+
+    // Beside it the player may say no.
+    static bool IsAnswer(const Control& control) {
+        const auto isNo = [](const GameObject* button) {
+            const auto* label = button->GetComponent<Button>() ? button->GetComponentInChildren<SpriteText>() : nullptr;
+            return label && (label->PlainText() == "Cancel" || label->PlainText() == "No");
+        };
+        return !isNo(&control.Object()) && !control.Object().GetComponent<Closes>() &&
+               std::ranges::any_of(control.Object().Parent()->Children(), isNo);
+    }
+
     static void ExpectPurpose(const Control& control) {
         if (IsIdleButton(control)) ADD_FAILURE() << control.Object().Path() << " does nothing";
+        if (LooksLikeButton(control) && (HasPrice(control) || IsAnswer(control)))
+            EXPECT_TRUE(control.deliberate) << control.Object().Path() << " is not deliberate";
         if (control.refusal) return;
         control.Object().ForEachInChildren<SpriteText>([&](const SpriteText& text) {
             if (text.Object().ActiveInHierarchy())

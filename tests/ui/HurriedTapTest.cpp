@@ -1,6 +1,5 @@
-#include "ui/HurriedTap.h"
-
 #include "engine/controls/Control.h"
+#include "engine/controls/UIManager.h"
 #include "engine/display/TextView.h"
 #include "engine/input/Finger.h"
 #include "engine/text/Strings.h"
@@ -60,14 +59,13 @@ TEST_F(HurriedTapTest, SpendOnlyWhatTheFirstAskedFor) {
 TEST_F(HurriedTapTest, AnswersNoQuestionThatNobodyCouldRead) {
     bool isDone = false;
     const auto act = [&] { isDone = true; };
+    const auto gear = EquipmentManager::GetEquipment(1001, kAnyOwner);
     const std::function<void()> questions[] = {
+        [&] { GameUI::OpenMessageTwoButtonPopup("Notice", "For 2,500 crystals?", "No", "OK", act); },
         [&] { Game::Push<ShopPopupState>({.text = "A bell", .buyLabel = "OK", .price = 50, .buy = act}); },
         [&] { SecretDungeonRetryConfirmPopupState::Open({}, 1, act, {}); },
         [&] { Game::Push<UnitDestroyPopupState>({.items = {UnitManager::GetUnit(112, kUserId)}, .onCallBack = act}); },
-        [&] {
-            Game::Push<EquipmentDestroyPopupState>(
-                {.item = EquipmentManager::GetEquipment(1001, kAnyOwner), .onYes = act});
-        },
+        [&] { Game::Push<EquipmentDestroyPopupState>({.item = gear, .onYes = act}); },
     };
     for (const auto& ask : questions) {
         ask();
@@ -91,7 +89,7 @@ TEST_F(HurriedTapTest, IsOneThatGoesOnAtItsPlaceBeforeTheScreenWasSeen) {
         GameUI::OpenMessagePopup("Notice", "Here I am.");
         for (; taps > 0; --taps) RunFor(rest), Finger::TapAt(place);
         Game::PopSubGameState();
-        return IsHurriedTap();
+        return UIManager::Instance().IsHurriedTap();
     };
     EXPECT_FALSE(isHurried(0.2, kPlace, 6)) << "it was seen by now";
     EXPECT_FALSE(isHurried(0.1, kElsewhere));
@@ -107,7 +105,7 @@ TEST_F(HurriedTapTest, IsOneThatGoesOnAtItsPlaceBeforeTheScreenWasSeen) {
     Finger::TapAt(late);
     button.SetActive(true);
     Finger::TapAt(late);
-    EXPECT_TRUE(IsHurriedTap()) << "the button has come up by now";
+    EXPECT_TRUE(UIManager::Instance().IsHurriedTap()) << "the button has come up by now";
 
     GameUI::OpenMessagePopup("Notice", "Here I am.");
     GameUI::OpenMessageTwoButtonPopup("Notice", "I lie over it.", "No", "Yes", {});
@@ -115,7 +113,7 @@ TEST_F(HurriedTapTest, IsOneThatGoesOnAtItsPlaceBeforeTheScreenWasSeen) {
     Finger::TapAt(kPlace);
     Game::PopSubGameState();
     Finger::TapAt(kPlace);
-    EXPECT_TRUE(IsHurriedTap()) << "it has come back";
+    EXPECT_TRUE(UIManager::Instance().IsHurriedTap()) << "it has come back";
 }
 
 }  // namespace

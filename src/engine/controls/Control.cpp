@@ -58,7 +58,7 @@ std::optional<Rect> Control::TouchableArea() const {
 }
 
 void Control::OnInput(const POINTER_INFO& pointer) {
-    if (!AcceptsInput()) return;
+    if (!AcceptsInput() || (deliberate && pointer.IsTap() && UIManager::Instance().IsHurriedTap())) return;
     const auto& hearTap = UIManager::Instance().hearTap;
     if (pointer.IsTap() && hearTap && AnswersTaps()) hearTap();
     if (refusal) {
@@ -72,6 +72,7 @@ void Control::OnInput(const POINTER_INFO& pointer) {
 void Control::ControlFields(FieldList& field) {
     field("enabled", controlIsEnabled_);
     field("draggable", draggable);
+    field("deliberate", deliberate);
 }
 
 void Control::RefuseCast(std::string_view what, const std::type_info& type) const {

@@ -37,6 +37,9 @@ public:
     bool draggable = false;
     Handlers<DragInfo&> onDragDrop;
 
+    // For what spends or gives up something: it takes no UIManager::IsHurriedTap.
+    bool deliberate = false;
+
     // An input handler for taps alone. It replaces the one of an earlier OnTap, so a screen may set it at each opening.
     void OnTap(InputHandler handler);
     void OnTap(auto* owner, auto function) { OnTap({owner, std::move(function)}); }
@@ -92,7 +95,7 @@ protected:
     // What a tap does after the input handlers have seen it.
     virtual void OnTapped() {}
     void NotifyChange() { onChange.Call(AsComponent(), *this); }
-    void ControlFields(FieldList& field);  // `enabled=false`, `draggable`
+    void ControlFields(FieldList& field);  // `enabled=false`, `draggable`, `deliberate`
 
 private:
     friend class ListItem;

@@ -92,8 +92,9 @@ void UIManager::NoteChange() {
     changeTime_ = Time::ExactRealtime();
 }
 
-double UIManager::SecondsSinceChange() const {
-    return Time::ExactRealtime() - changeTime_;
+bool UIManager::IsHurriedTap() const {
+    constexpr double kTimeToSee = 1;
+    return Input::IsRepeatedTouch() && Time::ExactRealtime() - changeTime_ < kTimeToSee;
 }
 
 Control* UIManager::Pressed() const {

@@ -61,10 +61,13 @@ public:
     TouchHit Pick(Vector2 point, const GameObject* ignoredTree = nullptr) const;
     bool DidAnyHitUI() const { return didHit_; }                  // Whether the last press or lift was on a control.
     const GameObject* Touched() const { return touched_.get(); }  // What lay there as the frame of that touch began.
-    void NoteChange();                  // A new screen lies under the finger, perhaps with the same button.
-    double SecondsSinceChange() const;  // Of what lies there: noted, or met by a finger that goes on tapping.
-    Control* Pressed() const;           // While the pointer is down on it and over it.
+    void NoteChange();         // A new screen lies under the finger, perhaps with the same button.
+    Control* Pressed() const;  // While the pointer is down on it and over it.
     void CancelDrag(const Control& control);
+
+    // Whether the tap goes on where the player was tapping when the screen or its button came up, and comes too soon to
+    // be meant for it.
+    bool IsHurriedTap() const;
 
     // The field that holds the keyboard. It loses it when it is disabled or switched off, on a press elsewhere and on
     // the back key.

@@ -5,6 +5,8 @@
 #include "data/IdsOf.h"
 #include "data/RowTexts.h"
 #include "engine/base/Time.h"
+#include "engine/display/TextView.h"
+#include "engine/input/Finger.h"
 #include "features/arena/ArenaDefence.h"
 #include "features/exploration/Expeditions.h"
 #include "features/exploration/ExploreDB.h"
@@ -123,6 +125,7 @@ TEST_F(ExplorationTest, HeroesFillTheChosenAreaUnlessTheyAreNeededElsewhere) {
     EXPECT_THAT(ScreenText(), HasSubstr("nergy"));
     EXPECT_EQ(Area(1).state, Ready);
     Game::PopSubGameState();
+    RunFor(0.5);
     UserStat::MyStat().SetEnergy(300);
     Tap("Set out");
     Settle();
@@ -242,6 +245,20 @@ TEST_F(ExplorationTest, AChestIsOpenedAndTheSameHeroesGoOutAgain) {
     EXPECT_EQ(TopPopup(), GenericRewardPopupState::kId);
     EXPECT_THAT(ScreenText(), HasSubstr("x30"));
     ExpectSameAfterLogin();
+}
+
+TEST_F(ExplorationTest, ADoubleTapThatOpensAnAreaSendsNobodyOut) {
+    Choose({115});
+    const Vector2 start = *TextView::FindPoint("Set out");
+    TapArea(0);
+    RunFor(1);
+    Finger::TapAt(start);
+    Finger::TapAt(start);
+    Settle();
+    EXPECT_EQ(Area(1).state, Ready);
+    Finger::TapAt(start);
+    Settle();
+    EXPECT_EQ(Area(1).state, Exploring);
 }
 
 TEST_F(ExplorationTest, AllChestsAreOpenedAtOnceAndAllWhoAreCompleteSetOut) {

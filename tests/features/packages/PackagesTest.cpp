@@ -231,6 +231,7 @@ TEST_F(NewPlayerPackagesTest, ACostumeForAMissingHeroIsBoughtOnlyWhenThePlayerIn
     Buy(2);
     EXPECT_EQ(TopPopup(), Game::MESSAGE_TWOBUTTON_POPUP);
     EXPECT_FALSE(PackageInstance::OwnsCostume(3));
+    RunFor(0.5);
     Tap("Confirm_Button");
     RunRequests();
     EXPECT_TRUE(PackageInstance::OwnsCostume(3));

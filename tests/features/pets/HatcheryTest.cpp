@@ -134,6 +134,7 @@ TEST_F(HatcheryTest, WithAllSlotsFullTheNextEggOffersAnotherSlot) {
     EXPECT_THAT(ScreenText(), HasSubstr(std::to_string(price)));
     UserStat::MyStat().SetCrystal(price - 1);
     TapAndWait("Confirm_Button");
+    RunFor(0.5);
     TapAndWait("Yes");
     EXPECT_EQ(TopPopup(), Game::SHOP_UI_POPUP_STATE);
     Game::ClearSubGameState();

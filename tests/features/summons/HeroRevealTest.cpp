@@ -86,6 +86,7 @@ TEST_F(HeroRevealTest, OneMoreIsOfferedWhileThereAreScrolls) {
     for (int left = QFTicketManager::GetUnitTicketbyCount(kGildedScroll) - 1; left >= 0; --left) {
         OpenScrolls(1);
         CutRevealShort();
+        RunFor(0.4);
         Tap("Button_SummonMore/Button_Ok");
         if (left > 0) {
             EXPECT_EQ(TopPopup(), Game::SHOP_POPUP);

@@ -72,6 +72,7 @@ TEST_F(AccountChangePopupStateTest, SendsTheChoiceAfterItsQuestions) {
         Tap("Select");
         for (const std::string& question : questions) {
             EXPECT_EQ(PopupText("Popup/Text_Notice"), TitleText::Get(question));
+            RunFor(0.5);
             Tap("OK");
         }
         EXPECT_FALSE(Game::IsStackedSubGameState(AccountChangePopupState::kId));

@@ -13,7 +13,6 @@
 #include "net/ServerReturnCodes.h"
 #include "player/UserStat.h"
 #include "ui/GameUI.h"
-#include "ui/HurriedTap.h"
 #include "ui/widgets/CurrencyText.h"
 
 namespace gh {
@@ -49,7 +48,6 @@ void BattleContinueState::Start() {
 }
 
 void BattleContinueState::OnConfrimBtn() {
-    if (IsHurriedTap()) return;
     if (!IsStillBeaten()) return Close();
     if (!confirming_.IsRunning()) confirming_ = StartRoutine(BattleContinueConfirmButton());
 }

@@ -26,7 +26,6 @@
 #include "player/UserDataManager.h"
 #include "player/UserStat.h"
 #include "ui/GameUI.h"
-#include "ui/HurriedTap.h"
 #include "ui/TextColors.h"
 #include "ui/widgets/CurrencyText.h"
 
@@ -440,15 +439,14 @@ int32_t EquipPowerupDisplayPopupState::PurposeOfTarget() const {
 void EquipPowerupDisplayPopupState::OnPowerupButton() {
     if (UsesTicket()) return Toast("EquipPowerupDisplayPopupState_CannotPowerUpEquipmentByMaxChecked");
     if (SummonLimit::IsReached(kLimit, 0)) return Toast("Common_PowerupLimited_ForVorad");
-    if (IsBusy() || IsHurriedTap() || !CanPay() || !CanUseStones(false)) return;
+    if (IsBusy() || !CanPay() || !CanUseStones(false)) return;
     Begin(Phases::ONCE_WAIT, PurposeOfTarget());
 }
 
 void EquipPowerupDisplayPopupState::OnPowerupRepeatButton() {
     if (UsesTicket()) return Toast("EquipPowerupDisplayPopupState_CannotPowerUpEquipmentByMaxChecked");
-    if (IsBusy() || IsHurriedTap() ||
-        forge::ExplainOnce(UserDataManager::CommonData().IsRepeatEquipmentPowerUpBtnNotice,
-                           "EquipPowerUpDisplayPopupState_RepeatPowerUpBtnNotice"))
+    if (IsBusy() || forge::ExplainOnce(UserDataManager::CommonData().IsRepeatEquipmentPowerUpBtnNotice,
+                                       "EquipPowerUpDisplayPopupState_RepeatPowerUpBtnNotice"))
         return;
     if (!CanPay() || !CanUseStones(true)) return;
     if (SummonLimit::IsReached(kLimit, 0)) return Toast("Common_PowerupLimited_ForVorad");

@@ -8,7 +8,6 @@
 #include "features/equipment/QFEquipmentInstance.h"
 #include "features/items/ItemIcon.h"
 #include "features/jewels/QFJewelInstance.h"
-#include "ui/HurriedTap.h"
 
 namespace gh {
 namespace {
@@ -59,9 +58,7 @@ void EquipmentDestroyPopupState::Start() {
         SetActive(path, place < lost.size());
         if (place < lost.size()) Get<ItemIcon>(path + "/Icon").SetItem(lost[place]);
     }
-    BindClick("Popup/BT01_Yes", [this] {
-        if (!IsHurriedTap()) CloseAndRun(given.onYes);
-    });
+    BindClick("Popup/BT01_Yes", [this] { CloseAndRun(given.onYes); });
 }
 
 }  // namespace gh

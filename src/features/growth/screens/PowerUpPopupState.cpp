@@ -2,7 +2,6 @@
 
 #include "battle/hero/QFUnitInstance.h"
 #include "features/heroes/UnitIcon.h"
-#include "ui/HurriedTap.h"
 #include "ui/widgets/CurrencyText.h"
 
 namespace gh {
@@ -17,12 +16,8 @@ constexpr float kAtZero = 0.2f;
 
 void PowerUpPopupState::Start() {
     isAnswered_ = false;
-    BindClick("BT_3Button/BT03_one", [this] {
-        if (!IsHurriedTap()) Execute(Answer::One);
-    });
-    BindClick("BT_3Button/BT02_YES", [this] {
-        if (!IsHurriedTap()) Execute(Answer::All);
-    });
+    BindClick("BT_3Button/BT03_one", [this] { Execute(Answer::One); });
+    BindClick("BT_3Button/BT02_YES", [this] { Execute(Answer::All); });
     BindClick("BT_2Button/BT02_one", &PowerUpPopupState::OnAutoStopButton);
 
     const bool isRepeated = given.automatic && given.automatic->isRepeated;

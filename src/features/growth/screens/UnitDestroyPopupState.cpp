@@ -10,7 +10,6 @@
 #include "features/items/ItemIcon.h"
 #include "features/items/TakingOff.h"
 #include "features/runes/QFRuneInstance.h"
-#include "ui/HurriedTap.h"
 #include "ui/widgets/CurrencyText.h"
 
 namespace gh {
@@ -97,7 +96,6 @@ void UnitDestroyPopupState::ShowLost() const {
 }
 
 void UnitDestroyPopupState::OnConfirmButton() {
-    if (IsHurriedTap()) return;
     const bool isPaidInGold = loss::kWords[static_cast<int>(given.tType)].isPaidInGold;
     if (!isPaidInGold || TakingOff::HasGold(given.nValue)) CloseAndRun(given.onCallBack);
 }

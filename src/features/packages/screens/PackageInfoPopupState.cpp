@@ -23,7 +23,6 @@
 #include "player/UserDataManager.h"
 #include "player/UserStat.h"
 #include "ui/GameUI.h"
-#include "ui/HurriedTap.h"
 #include "ui/LanguageCode.h"
 #include "ui/widgets/GoodsPicture.h"
 #include "ui/widgets/ZORIconCreater.h"
@@ -197,9 +196,7 @@ void PackageInfoPopupState::FillBlock(const ObjectPart& block, const Shop& offer
         if (i < goods.size()) SetItemInfo(ObjectPart(*frame), goods[i], place);
     }
     block.SetText(Format("{0}/Text", kPrice), LanguageCode::GetCurrencyValueByShopItem(offer));
-    block.BindClick(kPrice, [this, &offer] {
-        if (!IsHurriedTap()) OnBuy(offer);
-    });
+    block.BindClick(kPrice, [this, &offer] { OnBuy(offer); });
     SetShopInfo(block, offer, place);
 }
 

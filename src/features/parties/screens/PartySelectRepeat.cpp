@@ -9,7 +9,6 @@
 #include "features/worldboss/BossRaidInfo.h"
 #include "player/UserStat.h"
 #include "ui/GameUI.h"
-#include "ui/HurriedTap.h"
 
 namespace gh {
 
@@ -57,7 +56,7 @@ std::string PartySelectUIPopupState::WhyNoRepeat() {
 }
 
 void PartySelectUIPopupState::OnAutoPlayButton() {
-    if (IsHurriedTap() || !CanPayForRun(PartySelectMode::Current())) return;
+    if (!CanPayForRun(PartySelectMode::Current())) return;
     playsAtPointLimit_ = false;
     BattleInfo::Instance().SetAutoRepeatPlay(Repeat::Reserve);
     AutoPlayStart();

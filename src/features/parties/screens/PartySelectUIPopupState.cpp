@@ -27,7 +27,6 @@
 #include "player/PlayerInfo.h"
 #include "player/UserStat.h"
 #include "ui/GameUI.h"
-#include "ui/HurriedTap.h"
 #include "ui/QFSound.h"
 #include "ui/rows/RecordView.h"
 
@@ -180,9 +179,7 @@ void PartySelectUIPopupState::BuildStartButton() {
     screen.SetActive("Auto_Button_off/Frame_Black", HasNoTriesLeft());
     screen.BindTap("Auto_Button_on", EndRepeat, "UI_Button_Final");
     screen.BindTap("Auto_Button_off", [this] { OnAutoPlayButton(); }, "UI_Button_Final");
-    BindTap(StartButtonPath(), [this] {
-        if (!IsHurriedTap()) OnStartButton();
-    });
+    BindTap(StartButtonPath(), [this] { OnStartButton(); });
 
     const BattlePrice* price = PartySelectMode::Current().price;
     for (const std::string_view icon :

@@ -12,7 +12,6 @@
 #include "features/summons/SummonLimit.h"
 #include "lobby/FollowUps.h"
 #include "player/UserStat.h"
-#include "ui/HurriedTap.h"
 #include "ui/widgets/CurrencyText.h"
 #include "ui/widgets/ZORIconCreater.h"
 
@@ -87,7 +86,6 @@ void PetEggBuyConfirmPopupState::End() {
 }
 
 void PetEggBuyConfirmPopupState::OnBuy() {
-    if (IsHurriedTap()) return;
     const Shop& egg = *given.item;
     if (egg.Currency() == Currency::Crystal && egg.currency_amount > static_cast<double>(UserStat::MyStat().Crystal()))
         return OfferCrystals<PetEggBuyConfirmPopupState>();

@@ -2,7 +2,6 @@
 
 #include "app/Game.h"
 #include "features/secret/SecretBoss.h"
-#include "ui/HurriedTap.h"
 #include "ui/widgets/CurrencyText.h"
 
 namespace gh {
@@ -29,9 +28,7 @@ void SecretDungeonRetryConfirmPopupState::SetUIText() {
 void SecretDungeonRetryConfirmPopupState::Start() {
     Get<CurrencyText>("Popup/CurrencyText")
         .SetCost(QFGoodsType::Type{given.turnInfo.goods_type}, given.turnInfo.goods_amount);
-    BindClick("Popup/Button_Yes", [this] {
-        if (!IsHurriedTap()) OnConfirm();
-    });
+    BindClick("Popup/Button_Yes", &SecretDungeonRetryConfirmPopupState::OnConfirm);
     BindClick("Popup/Button_No", &SecretDungeonRetryConfirmPopupState::OnCancel);
 }
 

@@ -34,7 +34,6 @@
 #include "player/UserDataManager.h"
 #include "player/UserStat.h"
 #include "ui/GameUI.h"
-#include "ui/HurriedTap.h"
 #include "ui/QFSound.h"
 #include "ui/widgets/SortDropDown.h"
 
@@ -275,7 +274,7 @@ void SecretPartySelectPopupState::SetUIEnable(bool isEnable) {
 }
 
 void SecretPartySelectPopupState::OnStartButton() {
-    if (isUILocked_ || IsHurriedTap()) return;
+    if (isUILocked_) return;
     SetUIEnable(false);
     StartAction();
 }

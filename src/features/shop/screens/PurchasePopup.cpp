@@ -2,7 +2,6 @@
 
 #include "features/items/QFTicketManager.h"
 #include "player/QFGoodsTypeInstance.h"
-#include "ui/HurriedTap.h"
 #include "ui/widgets/CurrencyText.h"
 
 namespace gh {
@@ -36,9 +35,7 @@ void PurchasePopup::SetUIText() {
 
 void PurchasePopup::Start() {
     BindTap("Popup867x378/BT01_No", [this] { Close(); });
-    BindTap("Popup867x378/BT01_Yes", [this] {
-        if (!IsHurriedTap()) CloseAndRun(given.buy);
-    });
+    BindTap("Popup867x378/BT01_Yes", [this] { CloseAndRun(given.buy); });
 }
 
 }  // namespace gh

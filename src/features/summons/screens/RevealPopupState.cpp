@@ -7,7 +7,6 @@
 #include "features/chat/QFChatUI.h"
 #include "features/shop/ShopManager.h"
 #include "features/summons/screens/ContinualGachaResultPopupState.h"
-#include "ui/HurriedTap.h"
 #include "ui/QFSound.h"
 #include "ui/widgets/AniEvent.h"
 #include "ui/widgets/CurrencyText.h"
@@ -97,7 +96,7 @@ void RevealPopupState::CloseAndList() {
 }
 
 void RevealPopupState::OnOneMoreButton() {
-    if (!IsHurriedTap()) CloseAndRun(OneMore());
+    CloseAndRun(OneMore());
 }
 
 void RevealPopupState::OnNextButton() {
