@@ -3,6 +3,8 @@
 #include "data/schema/PlayerRows.h"
 #include "data/schema/ShopRows.h"
 #include "engine/base/Time.h"
+#include "engine/display/TextView.h"
+#include "engine/input/Finger.h"
 #include "features/costumes/CostumeManager.h"
 #include "features/packages/PackageInstance.h"
 #include "features/packages/screens/PackageCostumePopupState.h"
@@ -134,6 +136,18 @@ TEST_F(PackagesTest, CrystalsComeEveryDayForAMonth) {
     Return(31 * kDay);
     Open(RETENTION_30DAY_CRYSTAL);
     EXPECT_TRUE(PackageInfoPopupState::IsOpen(RETENTION_30DAY_CRYSTAL));
+}
+
+TEST_F(PackagesTest, ADoubleTapOnThePriceBuysOnce) {
+    Open(SPECIAL_GOLD);
+    RunFor(1);
+    const auto price = TextView::FindPoint("PackageGoodsItemContainer_0/04Button/FrameButton_normal");
+    ASSERT_TRUE(price) << ScreenText();
+    for (const int32_t times : {1, 2}) {
+        for (int tap = 0; tap < 2; ++tap) Finger::TapAt(*price), RunFor(0.2);
+        EXPECT_EQ(Package(SPECIAL_GOLD).purchase_count, times);
+        RunFor(0.8);
+    }
 }
 
 // Only some replies name the offer.

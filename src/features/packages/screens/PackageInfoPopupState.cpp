@@ -9,6 +9,7 @@
 #include "engine/controls/Sprite.h"
 #include "engine/controls/SpriteText.h"
 #include "engine/controls/Toggle.h"
+#include "engine/controls/UIManager.h"
 #include "engine/text/Format.h"
 #include "features/packages/PackageInstance.h"
 #include "features/packages/requests/PackagePurchases.h"
@@ -103,6 +104,7 @@ void PackageInfoPopupState::OnUpdatePopup(int32_t package_id) {
     if (!IsOpen(package_id)) return;
     auto& popup = dynamic_cast<PackageInfoPopupState&>(*Game::GetSubGSO(GetPackagePopupState(package_id)));
     popup.SetShopItem();
+    UIManager::Instance().NoteChange();  // The second half of a double tap is not meant for the next purchase.
     popup.UpdatePopup();
 }
 
