@@ -95,7 +95,9 @@ void CameraConfig::Init() {
 }
 
 void CameraConfig::Update() {
-    if (Screen::Size() != fittedScreen_) FitToScreen();
+    if (Screen::Size() == fittedScreen_) return;
+    FitToScreen();
+    if (config == BATTLE_CONFIG) ConfigureCam(config);  // Which ends a close-up.
 }
 
 // A squarer screen shows more in height, so that the whole width of the screens stays in view. A window can be narrower

@@ -5,13 +5,17 @@
 #include "app/Game.h"
 #include "battle/hero/QFUnitInstance.h"
 #include "battle/loop/BattleKind.h"
+#include "battle/presentation/UnitActor.h"
 #include "battle/result/BattleResult.h"
+#include "battle/squads/BattleSquad.h"
+#include "battle/squads/BattleSquadSlot.h"
 #include "data/schema/GeneralRows.h"
 #include "data/schema/GhRSC.h"
 #include "engine/device/Screen.h"
 #include "engine/display/TextView.h"
 #include "engine/input/Finger.h"
 #include "engine/text/Strings.h"
+#include "engine/view/Camera.h"
 #include "features/heroes/UnitManager.h"
 #include "net/QFNetErrorCode.h"
 #include "net/RequestKind.h"
@@ -53,13 +57,17 @@ ModeTest::ModeTest(std::string_view startingPoint) : StageTest(startingPoint) {
     Restart();
 }
 
-// In which the fight answers, on the narrowest display.
+// In which the fight answers. The window has become as narrow as can be, and still shows all heroes.
 void ModeTest::ExpectRoomForNotices() {
     const int width = Screen::Width(), height = Screen::Height();
     Screen::SetSize(1024, 768);
     Step();
     EXPECT_THAT(TappableIn(NoticeLaneInPixels()), IsEmpty());
     EXPECT_THAT(ReadableIn(NoticeLaneInPixels()), IsEmpty());
+    for (const BattleSquadSlot* slot : TheBattle().heroSquad.Occupied()) {
+        const Vector2 place = Game::fieldCam->WorldToScreenPoint(slot->UA()->Object().Position()).XY();
+        EXPECT_GT(place.x, 50) << slot->Unit()->GetName();
+    }
     Screen::SetSize(width, height);
     Step();
 }
