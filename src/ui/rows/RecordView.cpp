@@ -53,6 +53,7 @@ void RecordView::Open(Source& source, int count) {
     Prepare();
     source_ = &source;
     count_ = count;
+    measuredIn_ = View().Size();
     Measure();
     MakeSlots();
     for (int i = 0; i < std::ssize(slots_); ++i) {
@@ -65,20 +66,6 @@ void RecordView::Open(Source& source, int count) {
 
 void RecordView::Refresh() {
     if (source_) Open(*source_, count_);
-}
-
-// The view has another size, and perhaps its rows too.
-void RecordView::FitRows() {
-    const Rect former = rowRect_;
-    Measure();
-    if (rowRect_ != former) {
-        for (Slot& slot : slots_) {
-            Empty(slot);
-            if (slot.row) slot.row->Destroy();
-        }
-        slots_.clear();
-    }
-    Refresh();
 }
 
 void RecordView::ReleaseObject() {
@@ -103,12 +90,19 @@ Vector2 RecordView::RoomForChild(Vector2 room, Vector2 least) const {
     return room;
 }
 
+// Rows of another size are made anew.
 void RecordView::Measure() {
-    const Vector2 view = measuredIn_ = View().Size();
-    const Rect area = AreaOf(*model_, *model_);
+    const Vector2 view = View().Size();
+    const Rect area = AreaOf(*model_, *model_), former = rowRect_;
     const Vector3 scale = model_->localScale;
     rowRect_ = area.IsEmpty() ? Rect::Around({}, LayoutShapes::SpanOfTree(*model_))
                               : Rect{area.x * scale.x, area.y * scale.y, area.width * scale.x, area.height * scale.y};
+    for (Slot& slot : slots_) {
+        if (rowRect_ == former || !slot.row) continue;
+        Empty(slot);
+        slot.row->Destroy();
+        slot = {};
+    }
     lanes_ = std::max(1, static_cast<int>((Across(view) + spacing) / Across(Pitch())));
     content->SetSize(isHorizontal_ ? Vector2{Length(), view.y} : Vector2{view.x, Length()});
 }
@@ -250,7 +244,7 @@ void RecordView::BeginDrag() {
 
 void RecordView::Update() {
     ScrollView::Update();
-    measuredIn_ == View().Size() ? FillWindow() : FitRows();
+    measuredIn_ == View().Size() ? FillWindow() : Refresh();
 }
 
 void RecordView::Fields(FieldList& field) {

@@ -75,7 +75,6 @@ private:
     float Length() const;
     float MostOffset() const;
 
-    void FitRows();
     void Measure();
     void MakeSlots();
     void FillWindow();

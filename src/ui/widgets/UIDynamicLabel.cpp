@@ -205,6 +205,11 @@ LayoutShape UIDynamicLabel::Shape() const {
     return {LayoutShape::Kind::Label, size, LineMaxWidth > 0, side};
 }
 
+void UIDynamicLabel::FitInto(Vector2 size) {
+    LineMaxWidth = static_cast<int>(size.x);
+    if (IsAwake()) Refresh();  // The screen is open, and its window has changed.
+}
+
 // A copy builds a mesh of its own, so MeshRenderer's is not listed.
 void UIDynamicLabel::Fields(FieldList& field) {
     Renderer::Fields(field);

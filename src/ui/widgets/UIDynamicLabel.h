@@ -99,7 +99,7 @@ public:
 
     Bounds LocalBounds() const override;
     LayoutShape Shape() const override;
-    void FitInto(Vector2 size) override { LineMaxWidth = static_cast<int>(size.x); }
+    void FitInto(Vector2 size) override;
     void OnEnable() override;
     void Start() override { OnEnable(); }
     void OnApplicationPause(bool paused) override;

@@ -1,6 +1,9 @@
 #include "battle/hero/QFUnitInstance.h"
 #include "battle/preview/SkillPreviewPopupState.h"
 #include "data/IdsOf.h"
+#include "engine/controls/ScrollList.h"
+#include "engine/controls/SpriteText.h"
+#include "engine/device/Screen.h"
 #include "engine/input/Finger.h"
 #include "features/cards/QFCardInstance.h"
 #include "features/equipment/screens/EquipmentTabPanel.h"
@@ -159,6 +162,15 @@ TEST_F(HeroHallTest, OpensOnceOnTheTabsThatAShortcutAsksFor) {
     Leave();
     Game::Push<Hall>();
     EXPECT_TRUE(ShownSubTab<HeroInfoTabPanel>());
+}
+
+TEST_F(HeroHallTest, ItsTipFitsAWindowThatBecomesNarrower) {
+    Open(2, 1);
+    Screen::SetSize(1024, 768);
+    Step(2);
+    const auto& tips = TheHall().Get<ScrollList>("HeroPubUI/05Left/03InfoBox/Info_TEXT");
+    const SpriteText& tip = tips.Item(0)->Object().Get<SpriteText>("Text");
+    EXPECT_LE(tip.TotalWidth(), tips.ViewableArea().x);
 }
 
 TEST_F(HeroHallTest, UnfoldsOneFamilyOfSubTabsAndShowsOnePanel) {

@@ -107,6 +107,27 @@ TEST_F(RecordListTest, WideRowsShareTheWidthWithThoseThatFitBesideThem) {
     }
 }
 
+TEST_F(RecordListTest, RowsThatWereHiddenFromANarrowerWindowFitIt) {
+    auto& list = ListOf("100x172 spacing=10");
+    list.Show(UpTo(2));
+    list.Object().SetActive(false);
+    list.View().FitInto({80, 172});
+    list.Get<Sprite>("Row").SetSize({80, 60});
+    list.Object().SetActive(true);
+    list.Show(UpTo(2));
+    Step();
+    EXPECT_EQ(list.RowOf(0)->Get<Sprite>("").width, 80);
+}
+
+TEST_F(RecordListTest, RowsShareAWindowThatHasBecomeWiderAlsoAfterItsLanesWereCounted) {
+    auto& list = ListOf("100x172 spacing=10");
+    list.Show(UpTo(9));
+    list.View().FitInto({330, 172});
+    EXPECT_EQ(list.View().Lanes(), 3);
+    Step();
+    EXPECT_GT(list.View().RowAt(2)->localPosition.x, list.View().RowAt(1)->localPosition.x);
+}
+
 TEST_F(RecordListTest, GlidesToARecordUntilAFingerHoldsIt) {
     auto& list = ListOf("100x172 spacing=10");
     list.Show(UpTo(400));

@@ -118,6 +118,13 @@ TEST_F(UIDynamicLabelTest, FitsItsLine) {
     }
 }
 
+TEST_F(UIDynamicLabelTest, ANarrowerWindowBreaksTheShownTextAnew) {
+    UIDynamicLabel& label = Label("resizeType=multiline LineMaxWidth=500");
+    label.SetText("HH HH HH");
+    label.FitInto({140, 100});
+    EXPECT_EQ(label.Text(), "HH HH \nHH");
+}
+
 TEST_F(UIDynamicLabelTest, StacksThaiMarksOnTheirLetter) {
     UIDynamicLabel& label = Label();
     label.SetText("\u0E19\u0E49\u0E33");

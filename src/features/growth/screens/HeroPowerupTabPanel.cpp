@@ -96,7 +96,7 @@ void HeroPowerupTabPanel::UpdateSubTab(int32_t subTab) {
     if (!panel.parentTabPanel) panel.init(*this);
     panel.open();
 
-    const auto& hall = Game::Popup<HeroPubUIPopupState>();
+    auto& hall = Game::Popup<HeroPubUIPopupState>();
     hall.UpdateTipText(panel.Tip());
     hall.ActiveSkillPowerUpSwitchObj(panel.kind.hasSwitch);
     hall.ActivePowerUpSortObj(!panel.kind.hasSwitch);

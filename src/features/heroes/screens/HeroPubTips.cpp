@@ -50,19 +50,20 @@ std::string TipText(Tab tab, int32_t subTab) {
 }  // namespace hall
 }  // namespace
 
-void HeroPubUIPopupState::UpdateTipText(TAB_PANEL_TYPE tab, int32_t subTab) const {
+void HeroPubUIPopupState::UpdateTipText(TAB_PANEL_TYPE tab, int32_t subTab) {
     UpdateTipText(hall::TipText(tab, subTab));
 }
 
-void HeroPubUIPopupState::UpdateTipText(std::string_view tip) const {
+void HeroPubUIPopupState::UpdateTipText(std::string tip) {
     constexpr float kCharacterSize = 26;
+    tip_ = std::move(tip);
     auto* tipList = Left().Find<ScrollList>("03InfoBox/Info_TEXT");
     if (!tipList) return;
     tipList->Clear(RemovedRow::Destroy);
     const auto model = ContentsManager::Load<Template>("Prefabs/ListItems/TextListItemContainer");
     if (!model) return;
     auto& row = model->Instantiate().Get<TextListItemContainer>("");
-    row.Init(tip, tipList->ViewableArea().x, kCharacterSize);
+    row.Init(tip_, tipList->ViewableArea().x, kCharacterSize);
     tipList->Append(row);
     tipList->UpdateCamera();
 }

@@ -47,6 +47,7 @@ public:
     void GameLoop() override;
     void UpdatePartyDB() override;
     void OnPressBackKey() override;
+    void OnWindowSizeChanged(int, int) override { UpdateTipText(tip_); }
     void End() override;
 
     // --- The tabs. A closed hall has no panels.
@@ -54,8 +55,8 @@ public:
     AbstractTabPanel* CurrentTabPanel() const { return GetTabPanelByIndex(selectedTabIndex); }
     AbstractTabPanel* GetTabPanelByIndex(TAB_PANEL_TYPE tab) const;
     void UpdateTab(TAB_PANEL_TYPE tab);
-    void UpdateTipText(TAB_PANEL_TYPE tab, int32_t subTab) const;  // HeroPubTips.cpp
-    void UpdateTipText(std::string_view tip) const;
+    void UpdateTipText(TAB_PANEL_TYPE tab, int32_t subTab);  // HeroPubTips.cpp
+    void UpdateTipText(std::string tip);
     void ActiveBG(MENU_BG_TYPE type, bool shown) const;
     void ShowOnlyBG(MENU_BG_TYPE type) const;
     void BlockMenus(std::string_view reason) const;  // Empty opens them again.
@@ -151,6 +152,7 @@ private:
     std::array<Ref<AbstractTabPanel>, 4> tabPanelList;
     Ref<UnitScrollList> m_unitScrollList;
     Hero m_unit;
+    std::string tip_;
     std::vector<Hero> target_units;            // Listed first.
     bool bNeedRepairGuide = false;             // The reminder has been shown in this opening.
     std::pair<int32_t, int64_t> growthChoice;  // The growth sub tab and its target's id, for which the list was made.
