@@ -155,6 +155,16 @@ TEST_F(TutorialManagerTest, TheArrowStandsAtItsTargetOnAnyDisplayAndOnlyATapTher
     EXPECT_EQ(TopPopup(), Game::SUB_GAME_STATE_MAX) << "without a target, a tap anywhere goes on";
 }
 
+TEST_F(TutorialManagerTest, ItStaysAtItsTargetWhenTheWindowChangesBeneathAPage) {
+    EnterVillage();
+    GameObject* target = PlayState::uiVillageHUD_obj()->Find("MainHUD/MainMenuUIGroup/Group/01NormalDungeonButton");
+    DungeonGuidePopupState::ClickAnywhereGuide(target, 0, 0, DungeonGuidePopupState::IndicatorType::Circle);
+    GameUI::OpenExplainPopup(RUNE_DUNGEON_MENU_2);
+    Screen::SetSize(1024, 768);
+    RunFor(0.1);
+    EXPECT_TRUE(IsPointingAt(target));
+}
+
 // --- The pages
 
 TEST(ExplainDialogTest, ALineWithoutASuccessorEndsItsPage) {

@@ -188,6 +188,14 @@ void DungeonGuidePopupState::TurnHand() const {
     hand_->Parent()->localRotation = Quaternion::Euler({0, 0, side->turn});
 }
 
+// Also beneath a page that explains them.
+Routine DungeonGuidePopupState::FollowTargets() {
+    for (;; co_await NextFrame()) {
+        PlaceMarks();
+        LightTarget();
+    }
+}
+
 // A popup's root is smaller than the world beside a notch.
 void DungeonGuidePopupState::PlaceMarks() const {
     for (const Mark& mark : marks_) {
@@ -222,6 +230,7 @@ void DungeonGuidePopupState::Start() {
     BindTap(kTargetButton, &DungeonGuidePopupState::OnTargetButton);
     BindTap(kAnywhereButton, &DungeonGuidePopupState::OnAnywhereButton);
     GameUI::ShowTutorialSkipButton(true);
+    StartRoutine(FollowTargets());
 }
 
 void DungeonGuidePopupState::End() {
@@ -229,8 +238,6 @@ void DungeonGuidePopupState::End() {
 }
 
 void DungeonGuidePopupState::InputListener() {
-    PlaceMarks();
-    LightTarget();
     if (guideType == GuideType::NonClick && m_duration <= 0 && Game::GameState == Game::BATTLE_STATE)
         Game::CurrentGSO()->InputListener();
 }

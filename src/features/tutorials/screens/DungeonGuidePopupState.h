@@ -64,6 +64,7 @@ private:
     static bool IsMultiArrow(IndicatorType type);
     GameObject& ShowIndicator(IndicatorType type) const;
     void PointAt(GameObject* target, Vector2 offset, IndicatorType type);
+    Routine FollowTargets();
     void PlaceMarks() const;
     void LightTarget();
     void TurnHand() const;
