@@ -116,7 +116,9 @@ int Game::CountSubGameStateStack() {
 // --- A visit to another village
 
 void Game::SavePopupStackAndVisitFriendVillage() {
-    PerRun<LeagueEnds>() = {BossRaidInfo::Instance().league.blocked, RankData::Instance().league.blocked};
+    const int64_t now = QFNetwork::UtcCurrentServerTime();
+    PerRun<LeagueEnds>() = {now + BossRaidInfo::Instance().league.UntilBlocked(),
+                            now + RankData::Instance().league.UntilBlocked()};
     if (TowerDungeonTimer* countdown = TowerCountdown()) countdown->StopTimer();
     Stack().PutAllAside();
     Stack().EndAside(*GetSubGSO(TOWER_NESTED_FRIEND_LIST_POPUP_STATE));

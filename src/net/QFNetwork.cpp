@@ -29,7 +29,7 @@ namespace gh {
 namespace {
 
 Ref<QFNetwork> instance;
-int32_t server_time = 0;
+uint32_t server_time = 0;  // Good until 2106.
 int32_t systemtime_last_get_servertime = 0;
 const QFNetResult* answered = nullptr;  // Its reply is being dealt with.
 double waitsSince = 0;                  // Real seconds: since when the player's input waits for replies.
@@ -388,7 +388,7 @@ void QFNetwork::Set_Server_time(int32_t time) {
 }
 
 int64_t QFNetwork::UtcCurrentServerTime() {
-    return static_cast<int32_t>(int64_t{server_time} + WholeRealSeconds() - systemtime_last_get_servertime);
+    return static_cast<uint32_t>(int64_t{server_time} + WholeRealSeconds() - systemtime_last_get_servertime);
 }
 
 int64_t QFNetwork::EstimatedCurrentServerTime() {

@@ -256,8 +256,9 @@ TEST_F(PopupStackTest, ASceneLoadEndsTheWaitingPopupsToo) {
 }
 
 TEST_F(PopupStackTest, TheScreenOfALeagueThatClosedDuringTheVisitStaysAway) {
-    QFNetwork::Set_Server_time(1000);
-    BossRaidInfo::Instance().league.blocked = 1060;
+    constexpr auto kIn2040 = static_cast<int32_t>(2'208'988'800);  // As the server's stamps are read.
+    QFNetwork::Set_Server_time(kIn2040);
+    BossRaidInfo::Instance().league.blocked = kIn2040 + 60;
     Play("+W");
     for (const bool closed : {false, true}) {
         Game::SavePopupStackAndVisitFriendVillage();

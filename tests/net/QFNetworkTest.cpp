@@ -287,6 +287,15 @@ TEST_F(QFNetworkTest, TheClockRunsInRealTimeFromTheLastSuccess) {
     EXPECT_EQ(QFNetwork::EstimatedCurrentServerTime(), kNoon + 10);
 }
 
+TEST_F(QFNetworkTest, TheClockRunsOnWhereASignedStampOf32BitsEnds) {
+    for (const DateTime date : {DateTime(2038, 1, 19, 3, 14, 0), DateTime(2098, 12, 31)}) {
+        Time::SetWallClock(date.Stamp());
+        Send<Probe>(1);
+        RunFor(10);
+        EXPECT_EQ(QFNetwork::UtcCurrentServerDateTime(), date.AddSeconds(10));
+    }
+}
+
 TEST_F(QFNetworkTest, AClientLogNamesThePlayerAndTheApplication) {
     ScriptedPhone& phone = ScriptedPhone::Install();
     phone.Answer("getAppVersion", "1.2.3");
