@@ -181,17 +181,22 @@ bool Fills(const Seen& seen, const Rect& area) {
     return sizeOf(seen.area.Intersection(area)) > kShare * std::max(sizeOf(seen.area), sizeOf(area));
 }
 
-// An icon, such as a hero's, is known by its pictures, and by all that is written there, be it shaded.
+// An icon, such as a hero's, is known by its pictures, and by all that is written there, be it shaded. The badges on it
+// come last, such as that of the arena's defenders.
 std::vector<std::string> TakeIcon(const GameObject* group, const Rect& area, std::span<const Seen> sight,
                                   std::vector<Entry>& texts) {
     std::vector<std::string> look(1);
+    std::string badges;
     std::vector<Entry> words;
     bool isIcon = false;
     for (const Seen& seen : sight) {
         if (!group || !seen.renderer->Object().IsChildOf(*group) || !area.Contains(seen.area.Center())) continue;
+        const std::string sign = SignOf(seen);
         if (IsOfAtlas(seen)) {
-            look.front() += SignOf(seen);
+            look.front() += sign;
             isIcon |= Fills(seen, area);
+        } else if (isIcon && sign != "✅" && (look.front() + badges).find(sign) == std::string::npos) {
+            badges += sign;  // A tick is told as the state.
         }
         if (!Strings::Trim(seen.Text()).empty()) words.push_back({seen.Text(), seen.area.Center(), &seen});
     }
@@ -201,6 +206,7 @@ std::vector<std::string> TakeIcon(const GameObject* group, const Rect& area, std
         look.push_back(word.text);
         std::erase_if(texts, [&](const Entry& entry) { return entry.seen == word.seen; });
     }
+    if (!badges.empty()) look.push_back(badges);
     return look;
 }
 

@@ -20,10 +20,10 @@ namespace TextView {
 //     Do you want to quit?
 //     [1 No]  [2 Yes]
 //
-// An icon is told by its signs and what is written on it. After the words of a control comes its state, such as (on) or
-// (not now), or what the pictures on it say: (chosen) for a wide rim, (ticked), (dimmed). A text that says that a touch
-// anywhere goes on has a number too. A figure stands in braces with its gauge, {Wolf 80%}. What lies under a panel or
-// under the shade behind a dialog is left out.
+// An icon is told by its signs, what is written on it, and its badges. After the words of a control comes its state,
+// such as (on) or (not now), or what the pictures on it say: (chosen) for a wide rim, (ticked), (dimmed). A text that
+// says that a touch anywhere goes on has a number too. A figure stands in braces with its gauge, {Wolf 80%}. What lies
+// under a panel or under the shade behind a dialog is left out.
 std::string Describe();
 
 // The same with all pictures, each as its sign, and without numbers, so that two descriptions differ only where the

@@ -112,7 +112,13 @@ std::vector<Mode> Modes() {
         return Mode{name, category, fill, EQUIPJEWEL_LOOP, EQUIPJEWEL_END, reads, "01Button/Button_Exit"};
     };
     return {
-        {"Story", NORMAL, FillStory, {}, END, {"Stage Clear", "50.0%", "17/21", "+30", "Next battle"}, "Button_OK"},
+        {"Story",
+         NORMAL,
+         FillStory,
+         {},
+         END,
+         {"Stage Clear", "50.0%", "17/21", "+30  ⭐  ⭐\n", "Next battle"},
+         "Button_OK"},
         {"LostStory",
          NORMAL,
          [] { Scene::Result().winner = 2; },

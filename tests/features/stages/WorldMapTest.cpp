@@ -327,6 +327,7 @@ TEST_F(SeasonedWorldMapTest, ComingBackFromAScreenReopensTheStageListOnce) {
     EXPECT_EQ(SelectedDungeon(), 21);
     EXPECT_EQ(UIDungeon::StageList()->ScrollList().Count(), 6);
     EXPECT_TRUE(CanTap("5/DungeonList"));
+    EXPECT_THAT(ScreenText(), HasSubstr("The Mill Road ★ ⭐ ⭐ ⭐]"));
 }
 
 TEST_F(NewWorldMapTest, TheClearRewardSumsCurrenciesAndHandsBackOnceEvenWhenClosedEarly) {

@@ -9,6 +9,7 @@
 #include "battle/setup/BattleInfo.h"
 #include "data/schema/DungeonRows.h"
 #include "engine/controls/Button.h"
+#include "engine/controls/Graphic.h"
 #include "engine/controls/ScreenPlacement.h"
 #include "features/stages/DungeonDB.h"
 #include "features/tutorials/TutorialManager.h"
@@ -60,7 +61,7 @@ void AnchorStoryGroups(const ResultPanel& panel) {
 void DimStars(const ResultPanel& panel) {
     for (const char* star : {"Star1", "Star2", "Star3"}) {
         for (const char* picture : {"Star01", "Star01_EF"}) {
-            if (auto* sprite = panel.Find<Sprite>(Format("{0}/{1}", star, picture))) sprite->color = Hud::color_hide;
+            if (auto* shown = panel.Find<Graphic>(Format("{0}/{1}", star, picture))) shown->color = Hud::color_hide;
         }
     }
 }
