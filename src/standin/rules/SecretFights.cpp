@@ -104,11 +104,12 @@ void ChooseSecretParty(StandInExchange& exchange, SecretStage& stage, bool mustR
 
 // Whoever is gone when the party attacks again is missed.
 void AttackSecretBoss(StandInExchange& exchange, SecretStage& stage, const SecretFight& before, int32_t bonus) {
+    constexpr int64_t kDamageOfTenPower = 24;
     Player& player = exchange.player;
     const auto fighters =
         std::ranges::count_if(stage.heroes, [&](int64_t id) { return player.heroes.Find(id) != nullptr; });
     Require(fighters > 0, Code::FAILURE_SECRET_STAGE_INVALID_PARTY);
-    const int64_t strength = stage.power * 12 / 5 * fighters / std::ssize(stage.heroes);
+    const int64_t strength = stage.power * kDamageOfTenPower / 10 * fighters / std::ssize(stage.heroes);
     const SecretDungeonTurnLevel* level = exchange.tables.secret_dungeon_turn_level->tDic.Find(player.Level());
     const int64_t percent = 100 + bonus + (level ? level->ratio : 0);
     const int64_t damage = std::min(strength * percent / 100 * (95 + player.Roll(11)) / 100, before.Left());
