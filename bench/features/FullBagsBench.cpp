@@ -4,9 +4,9 @@
 #include <ctime>
 
 #include "app/startup/GameTexts.h"
-#include "engine/display/TextView.h"
 #include "engine/input/Finger.h"
 #include "engine/scene/Frame.h"
+#include "engine/words/TextView.h"
 #include "features/items/SlotExpandType.h"
 #include "features/jewels/screens/JewelBatchPowerUpPopupState.h"
 #include "features/shop/GameUIShop.h"

@@ -2,9 +2,9 @@
 
 #include "battle/presentation/CharTransition.h"
 #include "engine/controls/Control.h"
-#include "engine/display/TextView.h"
 #include "engine/input/Finger.h"
 #include "engine/input/Input.h"
+#include "engine/words/TextView.h"
 #include "features/pets/QFPetActor.h"
 #include "standin/StandInAccounts.h"
 #include "support/Allocations.h"

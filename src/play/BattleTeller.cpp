@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "app/Game.h"
 #include "battle/loop/Battle.h"
 #include "battle/result/BattleResult.h"
 #include "battle/squads/BattleLog.h"
@@ -10,10 +11,19 @@
 #include "data/schema/DungeonRows.h"
 #include "data/schema/HeroRows.h"
 #include "data/schema/SkillRows.h"
-#include "engine/base/Log.h"
 #include "engine/text/Format.h"
 
 namespace gh {
+
+bool BattleTeller::IsFighting() {
+    const Battle* battle = Battle::Instance();
+    return battle && battle->state != BATTLE_STATE::JUDGE && battle->state != BATTLE_STATE::RESULT &&
+           Game::CountSubGameStateStack() == 0;
+}
+
+bool BattleTeller::FightsAlone() {
+    return IsFighting() && Battle::AutoBattleStart == AutoStartState::FullAuto;
+}
 
 void BattleTeller::Look() {
     const Battle* battle = Battle::Instance();
@@ -21,13 +31,13 @@ void BattleTeller::Look() {
     const BattleLog* action = battle->logManager.GetCurLog();
     if (!action && !action_.empty()) End();
     if (std::exchange(wave_, battle->wave_num) != battle->wave_num)
-        Log::Info(Format("{0}, wave {1}", Battle::CurrentStage().field_name, wave_));
+        tell_(Format("{0}, wave {1}", Battle::CurrentStage().field_name, wave_));
     if (action && action_.empty()) Begin(*action);
 }
 
 void BattleTeller::TellOutcome() const {
     const BattleResult& result = Battle::Instance()->result;
-    Log::Info(result.IsWon() ? Format("The battle is won; stars: {0}.", result.star) : "The battle is lost.");
+    tell_(result.IsWon() ? Format("The battle is won; stars: {0}.", result.star) : "The battle is lost.");
 }
 
 std::vector<BattleTeller::Fighter> BattleTeller::Fighters() {
@@ -62,7 +72,7 @@ void BattleTeller::End() {
         line += Format("{0}{1}", change > 0 ? "+" : "", change);
         if (now.hitPoints == 0 || was->hitPoints == 0) line += change > 0 ? " (rises)" : " (falls)";
     }
-    Log::Info(line);
+    tell_(line);
 }
 
 }  // namespace gh

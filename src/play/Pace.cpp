@@ -7,10 +7,10 @@
 #include "engine/controls/Control.h"
 #include "engine/controls/ScrollList.h"
 #include "engine/device/Application.h"
-#include "engine/display/TextView.h"
 #include "engine/input/Finger.h"
 #include "engine/io/HttpRequest.h"
 #include "engine/scene/Frame.h"
+#include "engine/words/TextView.h"
 #include "net/QFNetwork.h"
 #include "ui/GameUI.h"
 

@@ -1,5 +1,6 @@
 #include "play/Program.h"
 
+#include <algorithm>
 #include <chrono>
 #include <cstdlib>
 #include <iostream>
@@ -15,7 +16,6 @@
 #include "engine/base/Random.h"
 #include "engine/base/Time.h"
 #include "engine/device/Application.h"
-#include "engine/display/TextView.h"
 #include "engine/display/Window.h"
 #include "engine/io/Files.h"
 #include "engine/io/HttpRequest.h"
@@ -24,9 +24,11 @@
 #include "engine/text/Format.h"
 #include "engine/text/Parse.h"
 #include "engine/text/Strings.h"
+#include "engine/words/TextView.h"
 #include "net/RequestKind.h"
 #include "play/Options.h"
 #include "play/Pace.h"
+#include "play/Terminal.h"
 #include "play/Walk.h"
 #include "standin/StandInPhone.h"
 #include "standin/StandInServers.h"
@@ -74,9 +76,11 @@ void CheckZone() {
         throw ArgumentError(Format("There is no time zone \"{0}\".", *name));
 }
 
-void TellWhatHappens() {
+// Notes are for developers: whoever plays on the terminal reads the game alone.
+void TellWhatHappens(const bool& tellsNotes) {
     std::cout << std::unitbuf;
-    Log::AddListener([](std::string_view text, std::string_view where, LogType type) {
+    Log::AddListener([&tellsNotes](std::string_view text, std::string_view where, LogType type) {
+        if (type == LogType::Log && !tellsNotes) return;
         const std::string line =
             TextView::Printable(where.empty() ? std::string(text) : Format("{0} (in {1})", text, where));
         if (type == LogType::Log) {
@@ -85,7 +89,9 @@ void TellWhatHappens() {
             std::cerr << (type == LogType::Warning ? "Warning: " : "Error: ") << line << '\n';
         }
     });
-    Application::SetBrowser([](const std::string& address) { Log::Info("The phone's browser would open " + address); });
+    Application::SetBrowser([](const std::string& address) {
+        std::cout << TextView::Printable("The phone's browser would open " + address) << '\n';
+    });
 }
 
 // A reply is handed on as soon as it is there, also one that came while the frame was drawn, and the next request
@@ -111,30 +117,6 @@ void PlayInWindow(Window& window) {
         }
         WaitForNextFrame(now + std::chrono::round<Clock::duration>(Duration(Application::FrameSeconds())));
     }
-}
-
-// Turn by turn: the game stands still while the player reads and types.
-void PlayOnTerminal() {
-    std::cout << "Type the number of a control to tap it, \"help\" for the other steps, \"quit\" to end.\n";
-    Walk::Settle();
-    while (!Application::IsQuitRequested()) {
-        Walk::Take("look");
-        std::cout << "> ";
-        const auto asked = Clock::now();
-        std::string step;
-        if (!std::getline(std::cin, step)) break;
-        Time::SkipRealtime(Duration(Clock::now() - asked).count());
-        try {
-            if (step == "help") {
-                std::cout << Walk::Help();
-            } else if (step != "look") {
-                Walk::Take(step);
-            }
-        } catch (const Error& error) {
-            std::cout << error.what() << '\n';
-        }
-    }
-    std::cout << '\n';
 }
 
 // The screen is shown, and picture and sound are kept, also where the walk is blocked.
@@ -165,7 +147,11 @@ ExitStatus Play(const Edition& edition) {
     if (isNew) permissions(data, std::filesystem::perms::owner_all, failure);  // A memory stick knows no owners.
     const Descriptor claim = Files::Claim(data);  // Two clients would undo each other's purchases.
     if (!claim) throw Error(Format("it runs already with {0}. Name another folder with --data.", data.string()));
-    TellWhatHappens();
+    constexpr std::string_view kWalkOptions[] = {"until", "walk", "picture", "sound"};
+    const bool walks =
+        std::ranges::any_of(kWalkOptions, [](auto option) { return Settings::Find(option).has_value(); });
+    bool tellsNotes = walks;
+    TellWhatHappens(tellsNotes);
     ChooseDate();
     CheckZone();
     ChooseSeed();
@@ -184,11 +170,10 @@ ExitStatus Play(const Edition& edition) {
     edition.addTools();
     StartClient();
 
-    for (const char* option : {"until", "walk", "picture", "sound"}) {
-        if (Settings::Find(option)) return TakeWalk();
-    }
+    if (walks) return TakeWalk();
     const auto window = Settings::IsOn("text") ? nullptr : Window::Open("Glimmerhold");
-    window ? PlayInWindow(*window) : PlayOnTerminal();
+    tellsNotes = window != nullptr;
+    window ? PlayInWindow(*window) : Terminal().Play();
     return ExitStatus::Success;
 }
 

@@ -6,12 +6,12 @@
 #include "engine/device/Application.h"
 #include "engine/device/Screen.h"
 #include "engine/display/Painter.h"
-#include "engine/display/TextView.h"
 #include "engine/input/Finger.h"
 #include "engine/input/Input.h"
 #include "engine/text/Format.h"
 #include "engine/text/Parse.h"
 #include "engine/text/Strings.h"
+#include "engine/words/TextView.h"
 #include "play/Pace.h"
 #include "play/Ways.h"
 

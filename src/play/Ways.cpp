@@ -5,12 +5,13 @@
 #include "battle/loop/Battle.h"
 #include "battle/result/BattleResult.h"
 #include "data/schema/DungeonRows.h"
+#include "engine/base/Log.h"
 #include "engine/base/Time.h"
 #include "engine/controls/Control.h"
 #include "engine/device/Screen.h"
-#include "engine/display/TextView.h"
 #include "engine/input/Finger.h"
 #include "engine/text/Format.h"
+#include "engine/words/TextView.h"
 #include "features/stages/DungeonDB.h"
 #include "features/stages/StoryPlace.h"
 #include "features/stages/screens/UIStageList.h"
@@ -169,7 +170,7 @@ void SwitchToFullAuto() {
 
 // Spends no crystals on a lost battle.
 void Fight() {
-    BattleTeller teller;
+    BattleTeller teller(Log::Info);
     const auto isJudged = [] { return BattleIsIn(BATTLE_STATE::JUDGE); };
     RunUntil(kLongestBattle, [&] {
         teller.Look();

@@ -10,6 +10,7 @@
 #include "engine/controls/ScrollList.h"
 #include "engine/device/Screen.h"
 #include "engine/scene/Template.h"
+#include "engine/words/Headed.h"
 #include "platform/SafetyArea.h"
 #include "ui/DisplayFit.h"
 #include "ui/GameUI.h"
@@ -149,6 +150,7 @@ void PopupState::LoadRoot() {
         OnWindowSizeChanged(static_cast<int>(former.x), static_cast<int>(former.y));
     });
     popupRootObject = root;
+    root->GetOrAddComponent<Headed>();
     displayRoom_ = Screen::Room();
     templatePosition_ = root->localPosition;
     templateScale_ = root->localScale;

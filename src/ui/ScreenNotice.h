@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/base/Math.h"
-#include "engine/scene/Component.h"
+#include "engine/words/Aside.h"
 
 namespace gh {
 
@@ -13,7 +13,7 @@ namespace gh {
 // The lane lies below the upper bar where the screen keeps that free (`NoticeRoom` of its state or popup), as the
 // village, the maps and a fight do. Elsewhere it is the upper edge: over a dialog its middle, and on a screen the place
 // of the title.
-class ScreenNotice : public Component {
+class ScreenNotice : public Aside {
 public:
     int importance = 0;
     bool isAnswer = false;  // To the player, who waits for it: it is also seen in a fight and over a dialog.
@@ -22,6 +22,7 @@ public:
     bool HasRoomFor(Vector2 size) const;                    // Below the more important ones.
     static Rect Lane();                                     // Of the present screen, in the world.
 
+    bool Passes() const override { return true; }
     void OnEnable() override;
     void OnDisable() override;
     void Fields(FieldList& field) override;

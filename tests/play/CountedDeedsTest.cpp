@@ -6,8 +6,8 @@
 #include "app/Game.h"
 #include "engine/base/Random.h"
 #include "engine/controls/ScrollList.h"
-#include "engine/display/TextView.h"
 #include "engine/text/Strings.h"
+#include "engine/words/TextView.h"
 #include "features/arena/requests/QFReqRankRewardPVP.h"
 #include "features/guides/NoticeGuideManager.h"
 #include "features/guildbattle/requests/GuildBattleRequests.h"
@@ -47,7 +47,7 @@ constexpr CountedDeed kDeeds[] = {
     {"Guild; wait 2; Members; Manage; Expel; Apply; OK; wait 2"},
     {"Feats; Claim"},
     {"UnitCollectionIcon/Button; Events; Claim"},
-    {"Black Market; Round Ruby Lv.3; Buy; Buy"},
+    {"Black Market; Round Ruby; Buy; Buy"},
     {"Honor Market; Quad Core x10; Buy; Buy"},
     {"Artifacts; Well Stone; Raise; Raise"},
     {"Arena; Defence"},
@@ -59,10 +59,11 @@ constexpr CountedDeed kDeeds[] = {
     {"Pets; Hatchery; Rows/1/FrameButton/FrameButton_normal; x1; Rows/1/FrameButton/FrameButton_normal; wait 5; X"},
     {"Hero; Jewels; 01Left_SubTab/08; ItemList/Rows/13/Slot; ItemList/Rows/13/Slot; ItemList/Rows/14/Slot; "
      "ItemList/Rows/15/Slot; 03PowerUp_Button; wait 5"},
-    {"Hero; 🤺🔥 25 +3 ★★★★★; Equipment; 01Equipment/1; 04Popup/Button02; EquipInfo/03PowerUp_Button; wait 5"},
-    {"Hero; 🤺🔥 25 +3 ★★★★★; Equipment; 01Equipment/1; 04Popup/Button02; "
+    {"Hero; Tamsin Ashgrove, Fire, Lv.25, +3; Equipment; 01Equipment/1; 04Popup/Button02; EquipInfo/03PowerUp_Button; "
+     "wait 5"},
+    {"Hero; Tamsin Ashgrove, Fire, Lv.25, +3; Equipment; 01Equipment/1; 04Popup/Button02; "
      "MaxPowerup/ToggleBtn; Yes; 03PowerUp_Max_Button; wait 10"},
-    {"Hero; 🤺🔥 25 +3 ★★★★★; Equipment; 01Equipment/1; 04Popup/Button02; "
+    {"Hero; Tamsin Ashgrove, Fire, Lv.25, +3; Equipment; 01Equipment/1; 04Popup/Button02; "
      "PowerUpStone/ToggleBtn; EquipInfo/03PowerUp_Button; wait 5",
      kBadLuck},
     {"Hero; Reviews; Reviews; Rows/0/Review/01Good"},
@@ -85,7 +86,7 @@ constexpr CountedDeed kDeeds[] = {
     {"Hero; Jewels; Alchemy; ItemList/Rows/1/Slot; ItemList/Rows/1/Slot; ItemList/Rows/2/Slot; ItemList/Rows/3/Slot; "
      "03PowerUp_Button; wait 5",
      kBadLuck},
-    {"Storehouse; Magic cube; Make Gilded Chest; wait 2"},
+    {"Storehouse; Magic cube; Gilded Chest; wait 2"},
     {"01NormalDungeonButton; wait 5; Tower of Treasure; Normal; Hard; wait 2"},
     {"Guild; Guild battle; wait 3; To the defence; wait 3; 🚩🚩; 🚩🚩🚩; Attackers"},
     {"Friends; Friends; Visit; Friendly match; 04UnitList/Rows/0; Start"},

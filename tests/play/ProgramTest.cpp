@@ -143,7 +143,7 @@ TEST_F(ProgramTest, IsPlayedOnTheTerminalWhereThereIsNoDisplay) {
 
     EXPECT_EQ(outcome.status, 0);
     EXPECT_THAT(outcome.output, AllOf(HasSubstr("terms of service"), HasSubstr("There is no \"fly\" to tap."),
-                                      HasSubstr("State entered: prologue")));
+                                      HasSubstr("Long ago a star fell"), Not(HasSubstr("State entered"))));
 }
 
 TEST_F(ProgramTest, TellsTheAuthorOfAServerWhatMustBeInItsReplies) {

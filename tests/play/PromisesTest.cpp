@@ -13,7 +13,7 @@ struct Promise {
 };
 
 constexpr Promise kPromises[] = {
-    {"Hero; 🤺🔥 25 +3 ★★★★★; Equipment; 01Equipment/1; 04Popup/Button02; PowerUpStone/ToggleBtn",
+    {"Hero; Tamsin Ashgrove, Fire, Lv.25, +3; Equipment; 01Equipment/1; 04Popup/Button02; PowerUpStone/ToggleBtn",
      "02Text_Option01_After", "EquipInfo/03PowerUp_Button; wait 6", "02Text_Option01_Number"},
     {"Hero; Runes; 01Left_SubTab/12; 00PowerUpStone/ToggleBtn; 01ItemList/Rows/13/Slot; 01ItemList/Rows/12/Slot; "
      "01ItemList/Rows/11/Slot; 01ItemList/Rows/10/Slot; 01ItemList/Rows/9/Slot",

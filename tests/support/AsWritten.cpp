@@ -41,8 +41,13 @@ void ExpectAsWritten(const std::string& seen) {
 }
 
 void ExpectAsWritten(const std::string& seen, std::string_view file) {
-    const auto path = Folders::Get().content.parent_path() / "tests" / file;
-    if (std::getenv("WRITE")) return Files::WriteText(path, seen, Files::Purpose::Share);
+    const auto tests = Folders::Get().content.parent_path() / "tests";
+    if (const char* folder = std::getenv("WRITE")) {
+        const auto path = (*folder == '/' ? std::filesystem::path(folder) : tests) / file;
+        create_directories(path.parent_path());
+        return Files::WriteText(path, seen, Files::Purpose::Share);
+    }
+    const auto path = tests / file;
     const std::optional<std::string> written = Files::ReadText(path);
     const std::string known = written.value_or("");
     const testing::TestInfo& test = *testing::UnitTest::GetInstance()->current_test_info();

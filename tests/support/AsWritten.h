@@ -9,6 +9,7 @@ namespace gh {
 // shows, and whoever changes it reads in the file's diff whether all of it is meant. These write the files of some
 // tests anew:
 //     WRITE=1 scripts/test standin '*NothingLost*'
+// and to another folder:  WRITE=/tmp/seen ...
 void ExpectAsWritten(const std::string& seen);
 void ExpectAsWritten(const std::string& seen, std::string_view file);  // Another file of tests/.
 

@@ -9,7 +9,7 @@
 #include "app/startup/QFReqLogin.h"
 #include "engine/base/Time.h"
 #include "engine/controls/Button.h"
-#include "engine/display/TextView.h"
+#include "engine/words/TextView.h"
 #include "features/arena/RankData.h"
 #include "features/arena/requests/QFReqPVPMatchLogList.h"
 #include "features/arena/requests/QFReqPVPMatchUserList.h"

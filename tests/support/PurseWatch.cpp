@@ -4,8 +4,8 @@
 #include <cstdlib>
 #include <utility>
 
-#include "engine/display/TextView.h"
 #include "engine/text/Format.h"
+#include "engine/words/TextView.h"
 #include "standin/player/Player.h"
 
 namespace gh {

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <fstream>
 #include <map>
+#include <sstream>
 #include <string>
 
 #include "engine/base/Folders.h"
@@ -25,24 +26,43 @@ Sign Spelled(std::string_view characters) {
     return sign;
 }
 
-struct NamedSigns : std::map<std::string, Sign, std::less<>> {
+struct NamedSign {
+    Sign sign;
+    std::string words;
+};
+
+// A line is a name, a sign, and the words for it, unless the name does.
+struct NamedSigns : std::map<std::string, NamedSign, std::less<>> {
     NamedSigns() {
         std::ifstream file(Folders::Get().content / "signs.txt");
         for (std::string line; std::getline(file, line);) {
-            const size_t blank = line.find(' ');
-            if (blank == std::string::npos || line.starts_with('#')) continue;
-            emplace(line.substr(0, blank), Spelled(line.substr(blank + 1)));
+            std::istringstream words(line);
+            std::string name, sign, meaning;
+            if (line.starts_with('#') || !(words >> name >> sign)) continue;
+            std::getline(words >> std::ws, meaning);
+            emplace(name, NamedSign{Spelled(sign), meaning.empty() ? name : meaning});
         }
     }
 };
+
+const NamedSign* Named(std::string_view picture) {
+    if (picture.size() <= 1 || static_cast<unsigned char>(picture.front()) >= 0x80) return nullptr;
+    const auto& named = PerRun<NamedSigns>();
+    const auto found = named.find(picture);
+    return found == named.end() ? nullptr : &found->second;
+}
 
 }  // namespace
 
 Sign Sign::Of(std::string_view picture) {
     if (picture.size() <= 1 || static_cast<unsigned char>(picture.front()) >= 0x80) return Spelled(picture);
-    const auto& named = PerRun<NamedSigns>();
-    const auto found = named.find(picture);
-    return found == named.end() ? Sign{} : found->second;
+    const NamedSign* named = Named(picture);
+    return named ? named->sign : Sign{};
+}
+
+std::string_view Sign::WordsFor(std::string_view picture) {
+    const NamedSign* named = Named(picture);
+    return named ? std::string_view(named->words) : std::string_view();
 }
 
 void Sign::Paint(Raster& raster, const Plane& plane, const Rect& local, const Shade& shade) const {

@@ -16,6 +16,8 @@ struct Sign {
 
     // The characters themselves, or their name in content/signs.txt. An unknown name gives no sign.
     static Sign Of(std::string_view picture);
+    // What a picture with a name is called by those who read the screen; empty for characters.
+    static std::string_view WordsFor(std::string_view picture);
     explicit operator bool() const { return main != 0; }
 
     // As large as fits into the rectangle, in its middle.

@@ -1,5 +1,6 @@
 #include <string_view>
 
+#include "battle/hero/ElementName.h"
 #include "core/UtilColor.h"
 #include "data/schema/EquipmentRows.h"
 #include "engine/text/Format.h"
@@ -24,16 +25,9 @@ Color ColorOfEquipmentRarity(Equipment::EQUIPMENT_RARITY rarity) {
     return Color::White();
 }
 
-// Empty for what serves all heroes.
-std::string NameOfElement(int32_t attribute) {
-    constexpr std::string_view kAttributes[] = {"FIRE", "WATER", "WOOD", "LIGHT", "DARK"};
-    if (attribute < 1 || attribute > std::ssize(kAttributes)) return "";
-    return LocalizedText::Get(Format("UnitAttributeName_{0}", kAttributes[attribute - 1]));
-}
-
 // "Fire Attack", or "Attack".
 std::string NameOfOption(const EquipmentOption& option) {
-    const std::string element = NameOfElement(static_cast<int32_t>(option.attribute));
+    const std::string element = ElementName(static_cast<int32_t>(option.attribute));
     const std::string type = LocalizedText::Get(EquipmentOption::GetOptionFunctionTypeTextID(option.type));
     return element.empty() ? type : element + " " + type;
 }
@@ -58,7 +52,7 @@ std::string QFEquipmentInstance::GetRarityColorTag(int32_t rarity) {
 
 std::string QFEquipmentInstance::NameOfAddedOptions() const {
     const Equipment* row = RSC();
-    const std::string element = row ? NameOfElement(row->attribute) : "";
+    const std::string element = row ? ElementName(row->attribute) : "";
     return element.empty() ? LocalizedText::Get("Common_Equipment_Extra")
                            : LocalizedText::Get("EquipmentSheet_ForElement", element);
 }

@@ -4,9 +4,11 @@
 #include <iterator>
 
 #include "app/Game.h"
+#include "battle/hero/ElementName.h"
 #include "battle/hero/QFUnitInstance.h"
 #include "core/UtilTimeText.h"
 #include "engine/controls/Sprite.h"
+#include "engine/text/Format.h"
 #include "features/cards/QFCardInstance.h"
 #include "net/QFNetwork.h"
 #include "player/UserCommonData.h"
@@ -19,34 +21,34 @@ const TemplateComponent<UnitIcon> registered("UnitIcon");
 
 // In the order of MarkType.
 constexpr MarkRow<UnitIconInfo> kHeroMarks[] = {
-    {{"Prefabs/Mark/Mark_Using", -2.2f}, &UnitIconInfo::bUsing},
-    {{"Prefabs/Mark/Mark_Explore", -2.2f}, &UnitIconInfo::bExplore},
+    {{"Prefabs/Mark/Mark_Using", -2.2f, {}, "in a party"}, &UnitIconInfo::bUsing},
+    {{"Prefabs/Mark/Mark_Explore", -2.2f, {}, "exploring"}, &UnitIconInfo::bExplore},
     {{"Prefabs/Mark/Mark_Target", -2.6f, "Common_Target"}, &UnitIconInfo::bTarget},
     {{"Prefabs/Mark/Mark_Material", -2.6f, "Common_Material"}, &UnitIconInfo::bMaterial},
     {{"Prefabs/Mark/Mark_Select", -2.4f}, &UnitIconInfo::bSelect},
     {{"Prefabs/Mark/Mark_Powerup", -2.1f}, &UnitIconInfo::bPowerup},
     {{"Prefabs/Mark/Mark_Lv", -2.1f}, &UnitIconInfo::bLv},
     {{"Prefabs/Mark/Mark_Quality", -2.1f}},
-    {{"Prefabs/Mark/Mark_New", -2.2f}, &UnitIconInfo::bNew},
-    {{"Prefabs/Mark/Mark_Friend", -2.2f}, &UnitIconInfo::bFriend},
-    {{"Prefabs/Mark/Mark_Represent", -2.5f}, &UnitIconInfo::bRepresent},
-    {{"Prefabs/Mark/Mark_Lock", -2.2f}, &UnitIconInfo::bLock},
-    {{"Prefabs/Mark/Mark_Fragment", -2.2f}, &UnitIconInfo::bFragment},
+    {{"Prefabs/Mark/Mark_New", -2.2f, {}, "new"}, &UnitIconInfo::bNew},
+    {{"Prefabs/Mark/Mark_Friend", -2.2f, {}, "a friend's"}, &UnitIconInfo::bFriend},
+    {{"Prefabs/Mark/Mark_Represent", -2.5f, {}, "your representative"}, &UnitIconInfo::bRepresent},
+    {{"Prefabs/Mark/Mark_Lock", -2.2f, {}, "locked"}, &UnitIconInfo::bLock},
+    {{"Prefabs/Mark/Mark_Fragment", -2.2f, {}, "a fragment"}, &UnitIconInfo::bFragment},
     {{"Prefabs/Mark/Mark_Blind", -2.3f}, &UnitIconInfo::bBlind},
     {{"Prefabs/Mark/Mark_TeamBuff", -2.2f}, &UnitIconInfo::bTeamBuff},
-    {{"Prefabs/Mark/Mark_ArenaDefense", -2.2f}, &UnitIconInfo::bArenaDefense},
+    {{"Prefabs/Mark/Mark_ArenaDefense", -2.2f, {}, "defends in the arena"}, &UnitIconInfo::bArenaDefense},
     {{"Prefabs/Mark/Mark_Add", -2.3f}, &UnitIconInfo::bAdd},
-    {{"Prefabs/Mark/Mark_Advance", -2.1f}, &UnitIconInfo::bAdvance},
+    {{"Prefabs/Mark/Mark_Advance", -2.1f, {}, "advanced"}, &UnitIconInfo::bAdvance},
     {{"Prefabs/Mark/Mark_InverseLv", -2.1f}},
     {{"Prefabs/Mark/Mark_Select_2", -2.35f}, &UnitIconInfo::bSelect2},
-    {{"Prefabs/Mark/Mark_Equip", -2.2f}, &UnitIconInfo::bEquip},
-    {{"Prefabs/Mark/Mark_Boss", -2.2f}, &UnitIconInfo::bBoss},
+    {{"Prefabs/Mark/Mark_Equip", -2.2f, {}, "wears this"}, &UnitIconInfo::bEquip},
+    {{"Prefabs/Mark/Mark_Boss", -2.2f, {}, "boss"}, &UnitIconInfo::bBoss},
     {{"Prefabs/Mark/Mark_Hologram_1", -2.3f}},
     {{"Prefabs/Mark/Mark_QualityBless", -2.1f}},
     {{"Prefabs/Mark/Mark_New_RED", -2.31f}, &UnitIconInfo::bCostumeNew},
-    {{"Prefabs/Mark/Mark_Event", -2.33f}, &UnitIconInfo::bEvent},
-    {{"Prefabs/Mark/Mark_ArenaLock", -2.3f}, &UnitIconInfo::bArenaLock},
-    {{"Prefabs/Mark/Mark_RuneCheck", -2.3f}, &UnitIconInfo::bRuneCheck},
+    {{"Prefabs/Mark/Mark_Event", -2.33f, {}, "event"}, &UnitIconInfo::bEvent},
+    {{"Prefabs/Mark/Mark_ArenaLock", -2.3f, {}, "may not fight"}, &UnitIconInfo::bArenaLock},
+    {{"Prefabs/Mark/Mark_RuneCheck", -2.3f, {}, "fits the rune"}, &UnitIconInfo::bRuneCheck},
     {{"Prefabs/Mark/Mark_RuneDungeonLock", -2.3f, "Common_Hero_Used"}, &UnitIconInfo::bRuneUsed},
     {{"Prefabs/Mark/Mark_SecretDungeonLock", -2.3f}},
     {{"Prefabs/Mark/Mark_Select_3", -2.35f}},
@@ -138,6 +140,19 @@ void UnitIcon::UpdateUI(UnitIconInfo& info) {
     MarkHologramCommon(info.bHologramCommon);
     MarkSecretUsed(info.secretUsed);
     Redraw(Object().layer);
+}
+
+std::vector<std::string> UnitIcon::ThingInWords() const {
+    const QFUnitInstance* hero = Shown();
+    const Unit* row = hero ? hero->RSC() : nullptr;
+    if (!row) return {};
+    std::vector<std::string> words{row->field_name, ElementName(row->attribute)};
+    if (IsSetMark(MarkType::Mark_Lv) || IsSetMark(MarkType::Mark_InverseLv))
+        words.push_back(Format("Lv.{0}", hero->lv));
+    if (IsSetMark(MarkType::Mark_Powerup) && hero->powerup_lv > 0) words.push_back(Format("+{0}", hero->powerup_lv));
+    if (IsSetMark(StarsMark()))
+        words.push_back(hero->quality_now == 1 ? "1 star" : Format("{0} stars", hero->quality_now));
+    return words;
 }
 
 const QFUnitInstance* UnitIcon::Shown() const {

@@ -133,6 +133,7 @@ private:
     void Mark(MarkType type, bool show) { ShowMark(KindOf(type), show); }
     GameObject* MarkOf(MarkType type) const { return FindMark(KindOf(type)); }
     Vector2 MarkScale(const MarkKind& kind) const override;
+    std::vector<std::string> ThingInWords() const override;
     const QFUnitInstance* Shown() const;
     void CheckCardMark();
 

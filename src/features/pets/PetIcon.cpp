@@ -34,6 +34,15 @@ PetIcon& PetIcon::Create(const SharedPet& pet) {
     return icon;
 }
 
+std::vector<std::string> PetIcon::ThingInWords() const {
+    const QFPetInstance* pet = Shown();
+    if (!pet || !pet->RSC()) return {};
+    std::vector<std::string> words{pet->Name()};
+    if (IsSetMark(MarkType::Mark_Lv) || IsSetMark(MarkType::Mark_InverseLv)) words.push_back(pet->LvText());
+    if (IsSetMark(MarkType::Mark_Amount)) words.push_back(Format("x{0}", pet->ExceedCount()));
+    return words;
+}
+
 // --- The pet
 
 void PetIcon::SetPet(const SharedPet& pet) {

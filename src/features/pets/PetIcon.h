@@ -76,6 +76,7 @@ private:
     void Mark(MarkType type, bool show) { ShowMark(KindOf(type), show); }
     GameObject* MarkOf(MarkType type) const { return FindMark(KindOf(type)); }
     const QFPetInstance* Shown() const;
+    std::vector<std::string> ThingInWords() const override;
 
     PetIconInfo icon_info;
 };

@@ -7,6 +7,8 @@
 #include "engine/animation/ParticleSystem.h"
 #include "engine/controls/SpriteText.h"
 #include "engine/scene/Layers.h"
+#include "engine/text/Strings.h"
+#include "ui/LocalizedText.h"
 
 namespace gh {
 
@@ -54,6 +56,16 @@ void ElementIcon::Clear() {
     m_element = nullptr;
     iconSize = kBaseSize;
     SlotSize = 1;
+}
+
+std::string ElementIcon::InWords() const {
+    std::vector<std::string> words = ThingInWords();
+    if (words.empty()) return {};
+    for (const auto& [kind, object] : tMarkDic) {
+        if (!kind->textKey.empty()) words.push_back(LocalizedText::Get(kind->textKey));
+        if (!kind->words.empty()) words.emplace_back(kind->words);
+    }
+    return Strings::Join(words, ", ");
 }
 
 // --- Marks

@@ -1,10 +1,12 @@
 #pragma once
 
 #include <memory>
+#include <string>
 #include <string_view>
 #include <vector>
 
 #include "engine/scene/Component.h"
+#include "engine/words/Told.h"
 #include "ui/icons/IElementIcon.h"
 #include "ui/icons/IPoolingObject.h"
 #include "ui/icons/IconParts.h"
@@ -16,7 +18,7 @@ class QFElementSO;
 class SpriteText;
 
 // Base of the icons of heroes, items and pets: a thing, a size, and the marks that lie over its picture.
-class ElementIcon : public Component, public IElementIcon, public IPoolingObject {
+class ElementIcon : public Component, public IElementIcon, public IPoolingObject, public Told {
 public:
     static constexpr Vector2 kBaseSize{IconParts::kBaseSize, IconParts::kBaseSize};
 
@@ -31,6 +33,8 @@ public:
     bool IsBlinded() const override { return m_blinded; }
     void Clear() override;
 
+    std::string InWords() const final;  // The thing, and what its marks say.
+
     const std::shared_ptr<QFElementSO>& PreloadedOrShown() const { return m_preload ? m_preload : m_element; }
 
     // Marks come from the pool unless this is switched off; then the icon can simply be destroyed.
@@ -39,6 +43,9 @@ public:
     GameObject& MarkObj() const { return Object(); }
 
 protected:
+    // Its name first; nothing for what has none.
+    virtual std::vector<std::string> ThingInWords() const { return {}; }
+
     // Showing one that is there, or removing one that is not, does nothing. The kind must outlive the icon.
     void ShowMark(const MarkKind& kind, bool show);
     GameObject* FindMark(const MarkKind& kind) const;

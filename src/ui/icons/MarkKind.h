@@ -9,6 +9,7 @@ struct MarkKind {
     std::string_view path;       // Its template.
     float depth;                 // The lower, the further in front.
     std::string_view textKey{};  // Of its caption "TEXT", if it has one.
+    std::string_view words{};    // What it says to those who read the screen.
 };
 
 // A row of an icon's table of marks.

@@ -12,11 +12,11 @@
 #include "engine/controls/UIManager.h"
 #include "engine/device/Application.h"
 #include "engine/device/Screen.h"
-#include "engine/display/TextView.h"
 #include "engine/display/Window.h"
 #include "engine/input/Finger.h"
 #include "engine/input/Input.h"
 #include "engine/view/Camera.h"
+#include "engine/words/TextView.h"
 #include "support/Blemishes.h"
 #include "support/EngineTest.h"
 
@@ -176,13 +176,13 @@ TEST_F(DisplayTest, AControlKeepsItsNameBesideACount) {
             New     at=50,30,-1 text "48"
             Name    at=0,0,-1 text "Mail")");
     Step();
-    EXPECT_EQ(TextView::Describe(), "[1 Shop 2]  [2 48 Mail]\n");
+    EXPECT_EQ(TextView::Describe(), "[1 Shop, 2]  [2 Mail, 48]\n");
     for (const char* name : {"Shop", "Mail"}) EXPECT_EQ(TextView::FindControl(name), root.Find<Button>(name)) << name;
 
     auto& light = *Make("Light at=100,0,-2 button 160x80 color=#FFFFFF00").GetComponent<Button>();
     light.OnTap([](const POINTER_INFO&) {});
     Step();
-    EXPECT_EQ(TextView::Describe(), "[1 Shop 2]  [2 48 Mail]\n") << "it is seen through a clear one";
+    EXPECT_EQ(TextView::Describe(), "[1 Shop, 2]\n[2 Mail, 48]\n") << "it is seen through a clear one";
     EXPECT_EQ(TextView::FindControl("Mail"), &light);
 }
 
@@ -212,7 +212,7 @@ TEST_F(DisplayTest, TellsTheScreenInWords) {
 }
 
 TEST_F(DisplayTest, TellsWhatThePicturesOnAControlSay) {
-    const GameObject& screen = Make(R"(
+    Make(R"(
         Screen
           Grade       at=-450,0 button 200x60 "Rare"
             Chosen    at=0,0 sprite 206x66 shape=ring rimWidth=5
@@ -220,23 +220,23 @@ TEST_F(DisplayTest, TellsWhatThePicturesOnAControlSay) {
             Box       at=-80,0 sprite 30x30 picture=✅
           Off         at=150,0 button 200x60 "Fill"
             Box       at=-80,0 sprite 30x30 picture=⬜
-          Price       at=350,0 button 120x60 "x50"
-            Gold      at=-40,0 sprite 30x30 picture=🪙
-          Hero        at=500,0 button 130x130
-            Place     at=0,0 sprite 60x60 picture=✚
-          Used        at=640,0 button 130x130
+          Price       at=350,0 button 180x60 "New"
+            Goods     at=20,0 sprite 30x30 picture=crystal
+            Amount    at=60,0 text "x50"
+          News        at=-450,-200 button 130x130 "Mail"
+            Badge     at=60,60 sprite 30x30 picture=!
+          Hero        at=-150,-200 button 130x130
+          Used        at=150,-200 button 130x130
             Shade     at=0,0,-3 sprite 130x130 color=#000000A0
-          Lost        at=-450,-200
+          Lost        at=350,-200
           {Hero,Used,Lost}
-            Portrait  at=0,0,-1 sprite 110x110
-            Level     at=-40,40,-2 text "20"
-            Stars     at=0,-40,-2 text "★★")");
-    for (const char* icon : {"Hero", "Used", "Lost"})
-        screen.Find<Sprite>(std::string(icon) + "/Portrait")->frameSign = "👸☀";
+            Icon      at=0,0,-1 says "Odile, level 20"
+              Face    sprite 110x110 picture=🧜
+              Level   at=-40,40,-2 text "20")");
     Step();
     EXPECT_EQ(TextView::Describe(),
-              "[1 Rare (chosen)]  [2 Fill (ticked)]  [3 Fill (not ticked)]  [4 🪙 x50]  [5 👸☀ 20 ★★]  "
-              "[6 👸☀ 20 ★★ (dimmed)]\n👸☀ 20 ★★\n");
+              "[1 Rare (chosen)]  [2 Fill (ticked)]  [3 Fill (not ticked)]  [4 New, crystals x50]\n"
+              "[5 Mail !]  [6 Odile, level 20]  [7 Odile, level 20 (dimmed)]  Odile, level 20\n");
 }
 
 TEST_F(DisplayTest, TellsWhichTextsAreHardToReadOrPartlyHiddenAndWhichPanelsLetTouchesThrough) {

@@ -2,11 +2,11 @@
 #include "engine/controls/Button.h"
 #include "engine/controls/SpriteText.h"
 #include "engine/device/Screen.h"
-#include "engine/display/TextView.h"
 #include "engine/input/Finger.h"
 #include "engine/layout/Refit.h"
 #include "engine/scene/Template.h"
 #include "engine/view/Camera.h"
+#include "engine/words/TextView.h"
 #include "support/Blemishes.h"
 #include "support/ControlsTest.h"
 

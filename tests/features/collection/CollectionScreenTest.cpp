@@ -55,7 +55,7 @@ protected:
 };
 
 TEST_F(CollectionScreenTest, WhatCanBeClaimedComesFirstAndLiesInTheMail) {
-    EXPECT_THAT(ScreenText(), AllOf(HasSubstr("Missions (chosen)"), HasSubstr("Claimed: 1 of 4")));
+    EXPECT_THAT(ScreenText(), AllOf(HasSubstr("Missions ! (chosen)"), HasSubstr("Claimed: 1 of 4")));
     const size_t before = LettersSince(0).size();
     TapAndWait("Heroes");
     EXPECT_THAT(ScreenText(), HasSubstr("Complete: 3 of 5"));

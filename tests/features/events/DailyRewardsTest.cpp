@@ -27,6 +27,7 @@ namespace gh {
 namespace {
 
 using testing::AllOf;
+using testing::ContainsRegex;
 using testing::ElementsAre;
 using testing::HasSubstr;
 using testing::Not;
@@ -85,8 +86,8 @@ TEST_F(DailyRewardsTest, TheFirstVisitOfADayOpensTheBoardAndEachKindPaysWhenItIs
     EnterVillage();
     ASSERT_EQ(TopPopup(), kBoard);
     EXPECT_FALSE(Game::attendanceDB().IsShowOnVillage());
-    EXPECT_THAT(ScreenText(),
-                AllOf(HasSubstr("A Stamp for Each Day"), Not(HasSubstr("Day 12 x")), HasSubstr("Day 13 x")));
+    EXPECT_THAT(ScreenText(), AllOf(HasSubstr("A Stamp for Each Day"), ContainsRegex("Day 12, [^[]*ticked"),
+                                    ContainsRegex("Day 13, [^(]*]")));
     EXPECT_EQ(Letters(), before + 1);
     Choose("Welcome back");
     EXPECT_THAT(ScreenText(), HasSubstr("7 d left"));
@@ -123,7 +124,7 @@ TEST_F(DailyRewardsTest, TimeInTheGamePaysAndSurvivesARestart) {
     EXPECT_EQ(Letters(), before + 2);
     Choose("Every day");
     Choose("Time to play");
-    EXPECT_THAT(ScreenText(), Not(HasSubstr("Second thanks"))) << "a stamp covers it";
+    EXPECT_THAT(ScreenText(), ContainsRegex("Second thanks.*ticked"));
     EXPECT_EQ(TimeInGame().Running()->time_bonus_id, 3);
     ExpectSameAfterLogin();
 }
@@ -193,7 +194,7 @@ TEST_F(DailyRewardsTest, AtMidnightTheNextDayCanBeClaimed) {
     EXPECT_TRUE(Game::attendanceDB().IsRewarable());
     EXPECT_GT(TimeInGame().Running()->remainTime, 580) << "the time of a new day counts from its beginning";
     Choose("LeftSideIconGroup/Attendance");
-    EXPECT_THAT(ScreenText(), AllOf(Not(HasSubstr("Day 13 x")), HasSubstr("Day 14 x")));
+    EXPECT_THAT(ScreenText(), AllOf(ContainsRegex("Day 13, [^[]*ticked"), ContainsRegex("Day 14, [^(]*]")));
     EXPECT_THAT(DifferencesAfterLogin(), Not(HasSubstr("daily rewards")));
 }
 
@@ -202,7 +203,8 @@ TEST_F(DailyRewardsTest, TheBoardBeginsAnewOnTheDayAfterItsLast) {
         player.Of<StandIn::Attendance>().daily = {.claimed = 28, .latest = player.now - DateTime::kSecondsPerDay};
     });
     EnterVillage();
-    EXPECT_THAT(ScreenText(), AllOf(Not(HasSubstr("Day 1 x")), HasSubstr("Day 2 x"), HasSubstr("Day 28 x")));
+    EXPECT_THAT(ScreenText(), AllOf(ContainsRegex("Day 1, [^[]*ticked"), ContainsRegex("Day 2, [^(]*]"),
+                                    ContainsRegex("Day 28, [^(]*]")));
 }
 
 TEST_F(DailyRewardsTest, ARefusedClaimIsNotRepeatedUntilItsKindIsChosenAnew) {
@@ -210,11 +212,11 @@ TEST_F(DailyRewardsTest, ARefusedClaimIsNotRepeatedUntilItsKindIsChosenAnew) {
     EnterVillage();
     RunFor(5);
     EXPECT_EQ(Sent("QFReqEventDailyCheckReward"), 1);
-    EXPECT_THAT(ScreenText(), HasSubstr("Day 12 x"));
+    EXPECT_THAT(ScreenText(), ContainsRegex("Day 12, [^(]*]"));
     Choose("Time to play");
     Choose("Every day");
     EXPECT_EQ(Sent("QFReqEventDailyCheckReward"), 1);
-    EXPECT_THAT(ScreenText(), Not(HasSubstr("Day 12 x")));
+    EXPECT_THAT(ScreenText(), Not(ContainsRegex("Day 12, [^(]*]")));
     ExpectSameAfterLogin();
 }
 

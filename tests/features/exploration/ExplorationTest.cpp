@@ -5,8 +5,8 @@
 #include "data/IdsOf.h"
 #include "data/RowTexts.h"
 #include "engine/base/Time.h"
-#include "engine/display/TextView.h"
 #include "engine/input/Finger.h"
+#include "engine/words/TextView.h"
 #include "features/arena/ArenaDefence.h"
 #include "features/exploration/Expeditions.h"
 #include "features/exploration/ExploreDB.h"
@@ -233,7 +233,7 @@ TEST_F(ExplorationTest, AChestIsOpenedAndTheSameHeroesGoOutAgain) {
     EXPECT_EQ(Area(1).state, Ready);
     EXPECT_FALSE(Screen().CurrentItem()) << "the other area closes";
     EXPECT_THAT(ScreenText(), HasSubstr("Gold"));
-    EXPECT_THAT(ScreenText(), HasSubstr("Once more x5"));
+    EXPECT_THAT(ScreenText(), HasSubstr("Once more, energy x5"));
     Tap("Once more");
     Settle();
     EXPECT_EQ(Area(1).state, Exploring);

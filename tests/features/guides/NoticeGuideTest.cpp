@@ -4,7 +4,7 @@
 #include "app/startup/GameTexts.h"
 #include "core/QFDictionary.h"
 #include "engine/controls/ScrollList.h"
-#include "engine/display/TextView.h"
+#include "engine/words/TextView.h"
 #include "features/achievements/AchievementManager.h"
 #include "features/achievements/requests/QFReqAchievementReward.h"
 #include "features/achievements/screens/AchievementPopupState.h"

@@ -365,7 +365,7 @@ TEST_F(QuestTest, ALevelRewardAboveThePlayersLevelIsRefusedAndTheOthersAreTaken)
     RunRequests();
     ASSERT_EQ(TopPopup(), Game::STARTER_REWARD_POPUP_GET_STATE);
     EXPECT_THAT(ScreenText(), HasSubstr("A new companion"));
-    EXPECT_THAT(ScreenText(), HasSubstr("★★★")) << "the very hero";
+    EXPECT_THAT(ScreenText(), HasSubstr("3 stars")) << "the very hero";
     Tap("OK");
     EXPECT_FALSE(CanTap(rows + "Reward01/Button_Get/FrameButton_normal"));
     ExpectSameAfterLogin();

@@ -80,7 +80,7 @@ TEST_F(StoreHouseTest, AScrollOfChoiceWaitsForAHero) {
     Finger::PressAt(Finger::PointOf(*heroes.FindUnitIconByUnitID(heroes.GetUnitAt(0)->id)));
     RunFor(0.9);
     Finger::Lift();
-    EXPECT_THAT(ScreenText(), AllOf(HasSubstr("Level  1/30"), HasSubstr("★★★"))) << "as it will come";
+    EXPECT_THAT(ScreenText(), AllOf(HasSubstr("Level  1/30"), HasSubstr("3 stars"))) << "as it will come";
     RunFor(0.3);
     Tap("OK");
     const auto choose = [&](int index) {

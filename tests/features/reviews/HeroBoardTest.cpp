@@ -27,6 +27,7 @@ namespace gh {
 namespace {
 
 using testing::Contains;
+using testing::ContainsRegex;
 using testing::HasSubstr;
 using testing::Not;
 
@@ -61,7 +62,7 @@ TEST_F(HeroBoardTest, AllKindsOfBattleWantAStarAndTheAveragesMove) {
     EXPECT_THAT(ScreenText(), HasSubstr("(34)"));
     TapAndSettle("Grade it");
     Tap(OnRowOf("Arena", "Progress/Star_3"));
-    EXPECT_THAT(ScreenText(), HasSubstr("Arena  [8 ★]  [9 ★]  [10 ★]  [11 ☆]  [12 ☆]"));
+    EXPECT_THAT(ScreenText(), HasSubstr("Arena  [7 ★]  [8 ★]  [9 ★]  [10 ☆]  [11 ☆]"));
     Tap("OK");
     EXPECT_EQ(ToastText(), "Give each kind of battle at least one star.");
     for (const int32_t mode : UnitGradeDataManager::gradeCategory)
@@ -223,9 +224,9 @@ TEST_F(HeroBoardTest, TheReviewsOfOthersAreRecommendedOnceForTheGuildToo) {
     EnterVillage();
     Open(kNew);
     TapAndSettle("Reviews");
-    EXPECT_THAT(ScreenText(), HasSubstr("29]\nWins me the arena"));
+    EXPECT_THAT(ScreenText(), ContainsRegex("Wins me the arena[^\n]* 29]"));
     TapAndSettle(OnRowOf("Jory", "Review/01Good"));
-    EXPECT_THAT(ScreenText(), HasSubstr("30]\nWins me the arena"));
+    EXPECT_THAT(ScreenText(), ContainsRegex("Wins me the arena[^\n]* 30]"));
     EXPECT_NE(GuildDataManager::myGuildInfo().mission_info_list[0].mission_state, QFGuild::MISSION_STATE::NONE);
     TapAndSettle(OnRowOf("Jory", "Review/01Good"));
     EXPECT_EQ(ErrorDialogText(), "You have already rated this review.");

@@ -330,7 +330,7 @@ TEST_F(SecretDungeonsTest, FullHeroSlotsAreToldBeforeARewardIsTaken) {
     TapAndSettle("02_Complete");
     ChooseDungeon(9103);
     TapAndSettle("06Reward_Button");
-    EXPECT_THAT(ScreenText(), HasSubstr(LocalizedText::Get("Common_NoSlot")));
+    EXPECT_THAT(ScreenText(), HasSubstr("Your hero hall has too little room."));
     EXPECT_TRUE(SecretDB::Instance().GetByID(9103)->IsRewardable());
 }
 

@@ -252,7 +252,7 @@ TEST_F(MarketTest, AfterARefusalTheMarketsAskOnceMoreAndThenWait) {
 
 TEST_F(MarketTest, ThePointMarketSellsForHonorOnThreeTabs) {
     OpenPointMarket();
-    EXPECT_THAT(ScreenText(), HasSubstr("Today's goods 18:59:"));
+    EXPECT_THAT(ScreenText(), HasSubstr("Today's goods, 18:59:"));
     Tap("Monthly");
     EXPECT_THAT(ScreenText(), HasSubstr("This month's goods"));
     Tap("Rows/4");

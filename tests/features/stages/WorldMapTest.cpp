@@ -327,7 +327,7 @@ TEST_F(SeasonedWorldMapTest, ComingBackFromAScreenReopensTheStageListOnce) {
     EXPECT_EQ(SelectedDungeon(), 21);
     EXPECT_EQ(UIDungeon::StageList()->ScrollList().Count(), 6);
     EXPECT_TRUE(CanTap("5/DungeonList"));
-    EXPECT_THAT(ScreenText(), HasSubstr("The Mill Road ★ ⭐ ⭐ ⭐]"));
+    EXPECT_THAT(ScreenText(), HasSubstr("The Mill Road, Pebble Guard"));
 }
 
 TEST_F(NewWorldMapTest, TheClearRewardSumsCurrenciesAndHandsBackOnceEvenWhenClosedEarly) {

@@ -138,7 +138,7 @@ TEST_F(OptionInfoPopupStateTest, AnotherServerIsTakenAfterAWarningAndLeadsToTheT
 
     const auto choose = [&](std::string_view answer) {
         Tap("Button_ChangeServer");
-        Tap("Asia Southeast Asia");
+        Tap("Asia");
         Tap("OK");
         Tap(answer);
     };

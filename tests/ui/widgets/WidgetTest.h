@@ -1,7 +1,7 @@
 #pragma once
 
-#include "engine/display/TextView.h"
 #include "engine/input/Finger.h"
+#include "engine/words/TextView.h"
 #include "support/GameTest.h"
 
 namespace gh {

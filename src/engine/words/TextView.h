@@ -10,6 +10,7 @@
 namespace gh {
 
 class Control;
+class GameObject;
 
 // The screen in words, for failing tests and for people without a display.
 namespace TextView {
@@ -25,6 +26,18 @@ namespace TextView {
 // says that a touch anywhere goes on has a number too. A figure stands in braces with its gauge, {Wolf 80%}. What lies
 // under a panel or under the shade behind a dialog is left out.
 std::string Describe();
+
+// What is read together: a popup, the village, a notice.
+struct Section {
+    const GameObject* object = nullptr;
+    bool isAside = false, passes = false;  // words/Aside.h
+    bool hasFigures = false;
+    std::string words;                 // Its lines in Describe.
+    std::string said;                  // The same without what can be tapped.
+    std::vector<std::string> texts;    // What it says, without numbers and gauges.
+    std::vector<std::string> choices;  // What can be tapped now, without the numbers.
+};
+std::vector<Section> Sections();
 
 // The same with all pictures, each as its sign, and without numbers, so that two descriptions differ only where the
 // screen does. ◎ is a wide rim, which marks what is chosen; what lies in shadow stands in brackets:  (🔮)
@@ -42,6 +55,7 @@ Control* FindControl(std::string_view numberCaptionOrPath);
 
 // Whether a text says that a touch anywhere goes on.
 bool AsksForTouch();
+std::optional<Vector2> HintPoint();  // Where it does.
 
 // Where a finger touches that control or text, or the figure of that name; or none.
 std::optional<Vector2> FindPoint(std::string_view name);

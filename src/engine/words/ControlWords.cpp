@@ -1,0 +1,243 @@
+#include "engine/words/ControlWords.h"
+
+#include <algorithm>
+#include <concepts>
+#include <iterator>
+
+#include "engine/controls/Area.h"
+#include "engine/controls/Button.h"
+#include "engine/controls/RadioButton.h"
+#include "engine/controls/TextField.h"
+#include "engine/controls/Toggle.h"
+#include "engine/controls/UIManager.h"
+#include "engine/display/Sight.h"
+#include "engine/input/Finger.h"
+#include "engine/text/Strings.h"
+#include "engine/view/Camera.h"
+#include "engine/words/Headed.h"
+#include "engine/words/Pictures.h"
+
+namespace gh {
+namespace {
+
+constexpr float kWidestCaptioned = 0.8f;  // Of the screen; a wider control is a backdrop.
+constexpr float kLabelShare = 0.25f;      // Of a control's height; so far below it its label may stand.
+
+// The control's own picture on the screen; empty when it shows none or is a backdrop.
+Rect FaceOf(const Control& control, std::span<const Seen> sight) {
+    const auto seen = std::ranges::find(sight, dynamic_cast<const Renderer*>(&control), &Seen::renderer);
+    if (seen == sight.end()) return {};
+    return seen->area.width < seen->camera->PixelRect().width * kWidestCaptioned ? seen->Shown() : Rect{};
+}
+
+Rect TouchAreaOf(const Control& control) {
+    const Camera* camera = Camera::TopmostSeeing(control.Object().layer);
+    if (!camera) return {};
+    const Bounds box = control.Collider()->WorldBounds();
+    const auto project = [&](Vector2 at) { return camera->WorldToScreenPoint({at.x, at.y, box.center.z}).XY(); };
+    const Rect area = Rect::Spanning(project(Flat(box).Min()), project(Flat(box).Max()));
+    return area.width < camera->PixelRect().width * kWidestCaptioned ? area : Rect{};
+}
+
+const GameObject* OwnerOf(const GameObject& object) {
+    const auto* owner = object.GetComponentInParent<SpriteControl>();
+    return owner ? &owner->Object() : nullptr;
+}
+
+// Whether it stands in the tree with this control or with its parent.
+bool IsNear(const GameObject& object, const Control& control) {
+    const GameObject* group = control.Object().Parent();
+    if (group && group->Parent()) group = group->Parent();
+    return group && object.IsChildOf(*group);
+}
+
+// Whether it is on no other control.
+bool IsFreeAndNear(const Phrase& phrase, const Control& control) {
+    return IsNear(*phrase.object, control) && !OwnerOf(*phrase.object);
+}
+
+// Moves what the rule picks out of the list.
+Phrases Take(Phrases& phrases, const std::predicate<const Phrase&> auto& isPicked) {
+    Phrases taken;
+    std::erase_if(phrases, [&](const Phrase& phrase) {
+        if (!isPicked(phrase)) return false;
+        taken.push_back(phrase);
+        return true;
+    });
+    return taken;
+}
+
+bool SaysNothing(const Phrases& phrases) {
+    return std::ranges::all_of(phrases, [](const Phrase& phrase) { return phrase.isSign || IsCount(phrase.words); });
+}
+
+// The name before its counts.
+std::vector<std::string> NameFirst(Phrases captions) {
+    std::ranges::stable_partition(captions,
+                                  [](const Phrase& phrase) { return !phrase.isSign && !IsCount(phrase.words); });
+    return WithoutIdleSigns(captions);
+}
+
+// A control's caption is what stands below it in the tree, else what lies on it, else for a switch the nearest text of
+// its line and group.
+Phrases TakeCaptions(const Control& control, std::span<const Seen> sight, Phrases& phrases) {
+    const auto isOwn = [&](const Phrase& phrase) { return OwnerOf(*phrase.object) == &control.Object(); };
+    if (Phrases own = Take(phrases, isOwn); !own.empty()) return own;
+
+    const Rect face = FaceOf(control, sight);
+    if (face.IsEmpty()) return {};
+    const auto liesOnIt = [&](const Phrase& phrase) {
+        return face.Contains(phrase.area.Center()) && IsFreeAndNear(phrase, control);
+    };
+    if (Phrases onIt = Take(phrases, liesOnIt); !onIt.empty()) return onIt;
+
+    if (!dynamic_cast<const Toggle*>(&control) && !dynamic_cast<const RadioButton*>(&control)) return {};
+    const GameObject* nearest = nullptr;
+    float leastGap = 0;
+    for (const Phrase& phrase : phrases) {
+        const Vector2 middle = phrase.area.Center();
+        const float gap = std::abs(middle.x - face.Center().x) - phrase.area.width / 2;
+        const bool isBeside = !phrase.isSign && std::abs(middle.y - face.Center().y) < face.height / 2 &&
+                              IsFreeAndNear(phrase, control) && phrase.object->IsChildOf(*control.Object().Parent());
+        if (isBeside && (!nearest || gap < leastGap)) nearest = phrase.object, leastGap = gap;
+    }
+    return Take(phrases, [&](const Phrase& phrase) { return phrase.object == nearest; });
+}
+
+// For a control that is a bare touch area or shows only a picture or a count: what its group shows there, or its label
+// right below.
+Phrases TakeSurroundings(const Control& control, Phrases& phrases) {
+    const GameObject* group = control.Object().Parent();
+    const Rect area = TouchAreaOf(control);
+    if (!group || area.IsEmpty()) return {};
+    const Rect withLabel = Rect::Spanning(area.Min() - Vector2{0, area.height * kLabelShare}, area.Max());
+    for (const Rect& place : {area, withLabel}) {
+        const auto isThere = [&](const Phrase& phrase) {
+            return phrase.object->IsChildOf(*group) && place.Contains(phrase.area.Center()) && !OwnerOf(*phrase.object);
+        };
+        if (Phrases found = Take(phrases, isThere); !found.empty()) return found;
+    }
+    return {};
+}
+
+// The first sign that its group shows there, or what is around that.
+std::string SignNear(const Control& control, std::span<const Seen> sight) {
+    const Rect area = TouchAreaOf(control);
+    const GameObject* group = control.Object().Parent();
+    for (int level = 0; level < 2 && group && (level == 0 || group->Parent()); ++level, group = group->Parent()) {
+        for (const Seen& seen : sight) {
+            const std::string picture = PictureOf(seen);
+            if (!picture.empty() && picture != kRim && area.Contains(seen.area.Center()) &&
+                seen.renderer->Object().IsChildOf(*group))
+                return picture;
+        }
+    }
+    return {};
+}
+
+// A clear one is known by what is seen through it, as when a lesson lights up a button of the screen behind.
+struct SeenThrough {
+    std::vector<std::string> name;
+    bool isOfOtherScreen = false;
+};
+
+SeenThrough NameOfNameless(const Control& control, std::span<const Seen> sight, Phrases& phrases) {
+    if (dynamic_cast<const Toggle*>(&control)) return {{"switch"}};
+    const Rect area = TouchAreaOf(control);
+    const auto isOfOther = [&](const GameObject& object) {
+        return object.GetComponentInParent<Headed>() != control.Object().GetComponentInParent<Headed>();
+    };
+    const Phrases behind = Take(phrases, [&](const Phrase& phrase) {
+        return area.IsEmpty() ? phrase.asksForTouch : area.Contains(phrase.area.Center());
+    });
+    if (!behind.empty()) return {NameFirst(behind), isOfOther(*behind.front().object)};
+    for (size_t i = 0; i < sight.size(); ++i) {
+        const std::string picture = PictureOf(sight[i]);
+        const bool isBehind =
+            area.Contains(sight[i].area.Center()) && !IsCoveredAt(sight[i].Shown().Center(), sight.subspan(i + 1));
+        if (isBehind && !picture.empty() && picture != kRim) return {{picture}, isOfOther(sight[i].renderer->Object())};
+    }
+    return {{area.IsEmpty() ? "anywhere else" : "empty"}};
+}
+
+// Whether a picture on a control is about as large as that, such as a portrait, a shade or a rim.
+bool Fills(const Seen& seen, const Rect& area) {
+    constexpr float kShare = 0.4f;  // That they have in common.
+    const auto sizeOf = [](const Rect& rect) { return rect.width * rect.height; };
+    return sizeOf(seen.area.Intersection(area)) > kShare * std::max(sizeOf(seen.area), sizeOf(area));
+}
+
+// What the pictures on it say: a rim around it, a shade over it, or a tick, which is of the control that a finger finds
+// there.
+std::string MarkOn(const Control& control, std::span<const Seen> sight) {
+    const Rect area = TouchAreaOf(control);
+    std::string mark;
+    for (const Seen& seen : sight) {
+        const Vector2 middle = seen.area.Center();
+        if (!area.Contains(middle) || !IsNear(seen.renderer->Object(), control)) continue;
+        const std::string picture = PictureOf(seen);
+        const bool isTick = picture == kTick || picture == "⬜";
+        if (isTick && UIManager::Instance().Pick(middle).control == &control)
+            mark = picture == kTick ? " (ticked)" : " (not ticked)";
+        if (!Fills(seen, area)) continue;
+        if (picture == kRim) return " (chosen)";
+        const Color colour = seen.Hides() ? dynamic_cast<const Sprite&>(*seen.renderer).color : Color::White();
+        if (colour.a < 1 && colour == Color{0, 0, 0, colour.a}) mark = " (dimmed)";
+    }
+    return mark;
+}
+
+// The red badge at its corner says that something waits there.
+bool HasNews(const Control& control, std::span<const Seen> sight) {
+    constexpr Vector2 kRimPixels{12, 12};
+    const Rect area = TouchAreaOf(control);
+    if (area.IsEmpty()) return false;
+    const Rect around = Rect::Spanning(area.Min() - kRimPixels, area.Max() + kRimPixels);
+    for (size_t i = 0; i < sight.size(); ++i) {
+        const Vector2 middle = sight[i].area.Center();
+        const bool isAtCorner = around.Contains(middle) && middle.x > area.Center().x && middle.y > area.Center().y;
+        if (isAtCorner && PictureOf(sight[i]) == "!" && !IsCoveredAt(middle, sight.subspan(i + 1))) return true;
+    }
+    return false;
+}
+
+std::string StateOf(const Control& control, std::span<const Seen> sight) {
+    if (!control.AcceptsInput()) return " (disabled)";
+    if (control.refusal) return " (not now)";
+    if (const auto* toggle = dynamic_cast<const Toggle*>(&control)) return toggle->IsOn() ? " (on)" : " (off)";
+    if (const auto* radio = dynamic_cast<const RadioButton*>(&control)) return radio->Value() ? " (chosen)" : "";
+    if (const auto* field = dynamic_cast<const TextField*>(&control))
+        return field->HasFocus() ? " (typing)" : " (field)";
+    return MarkOn(control, sight);
+}
+
+}  // namespace
+
+bool IsBlank(const Control& control) {
+    const auto* button = dynamic_cast<const Button*>(&control);
+    const std::optional<Rect> window = control.TouchableArea();
+    const bool isCutOff = window && !window->Contains(Flat(control.Collider()->WorldBounds()).Center());
+    return isCutOff || control.Row() || (button && !button->AnswersTaps() && button->onDragDrop.IsEmpty());
+}
+
+Phrase TellControl(Control& control, std::span<const Seen> sight, Phrases& phrases) {
+    Phrases captions = TakeCaptions(control, sight, phrases);
+    if (SaysNothing(captions)) std::ranges::move(TakeSurroundings(control, phrases), std::back_inserter(captions));
+
+    Phrase told{.object = &control.Object(), .control = &control, .captions = NameFirst(std::move(captions))};
+    if (std::string sign = told.captions.empty() ? SignNear(control, sight) : ""; !sign.empty())
+        told.captions.push_back(std::move(sign));
+    if (told.captions.empty() && IsBlank(control)) return told;
+    told.state = StateOf(control, sight);
+    if (told.captions.empty()) {
+        SeenThrough seen = NameOfNameless(control, sight, phrases);
+        told.captions = std::move(seen.name);
+        if (told.state == " (chosen)" && seen.isOfOtherScreen) told.state = kLitUp;
+    }
+    if (HasNews(control, sight)) told.state = " !" + told.state;
+    told.words = Strings::Join(told.captions, ", ");
+    told.area = Finger::Look(control.Object()).area;
+    return told;
+}
+
+}  // namespace gh

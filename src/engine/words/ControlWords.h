@@ -1,0 +1,15 @@
+#pragma once
+
+#include "engine/words/Phrase.h"
+
+namespace gh {
+
+constexpr std::string_view kLitUp = " (lit up: tap here)";  // By a lesson.
+
+// Tells a control: its captions, which it takes out of the phrases, and its state.
+Phrase TellControl(Control& control, std::span<const Seen> sight, Phrases& phrases);
+
+// It only keeps touches from what it covers, is an empty place in a list, or just looks out at a list's edge.
+bool IsBlank(const Control& control);
+
+}  // namespace gh

@@ -1,0 +1,45 @@
+#pragma once
+
+#include <span>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "engine/base/Math.h"
+
+namespace gh {
+
+class Control;
+class GameObject;
+class SkeletonAnimation;
+struct Seen;
+
+// One thing on the screen, in words.
+struct Phrase {
+    std::string words;
+    Rect area;                           // In pixels.
+    const GameObject* object = nullptr;  // That shows it.
+    bool isSign = false;                 // Of a picture that has a name.
+    bool asksForTouch = false;           // It says that a touch anywhere goes on.
+    Control* control = nullptr;
+    const SkeletonAnimation* figure = nullptr;
+    std::vector<std::string> captions = {};  // Of a control: what its words are made of.
+    std::string state = {};
+    int number = 0;  // Of what can be tapped.
+
+    bool CanBeTapped() const { return control || asksForTouch; }
+    bool IsOpen() const;  // A tap on the control does what it is there for.
+};
+
+using Phrases = std::vector<Phrase>;
+
+// A number, amount or time, as a badge shows it, also with a sign as in "Lv.5" and "x2", or some stars.
+bool IsCount(std::string_view text);
+
+// What can be read, and the pictures that have a name. What one component says for several is one phrase.
+Phrases ReadPhrases(std::span<const Seen> sight);
+
+// Signs are told where they say what is counted, "crystals x20", or where nothing else is said.
+std::vector<std::string> WithoutIdleSigns(std::span<const Phrase> phrases);
+
+}  // namespace gh

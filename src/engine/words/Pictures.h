@@ -1,0 +1,17 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+
+namespace gh {
+
+struct Seen;
+
+constexpr std::string_view kRim = "◎";  // A wide rim marks what is chosen.
+
+constexpr std::string_view kTick = "✅";
+
+// The sign that stands for it, or that of a wide rim; empty for anything else.
+std::string PictureOf(const Seen& seen);
+
+}  // namespace gh

@@ -1,0 +1,29 @@
+#pragma once
+
+#include <functional>
+#include <span>
+#include <string>
+
+#include "engine/scene/Component.h"
+#include "engine/words/Told.h"
+
+namespace gh {
+
+// Gives an object its words, in a template or in code, where no component of its own can:
+//
+//     Button_L    .button .square "◀" says "The emblem before it"
+//     Says::On(button, [this] { return skill_->field_name; });
+class Says : public Component, public Told {
+public:
+    static void On(GameObject& object, std::function<std::string()> words);
+
+    std::string InWords() const override { return words_ ? words_() : constant_; }
+    void Fields(FieldList& field) override;
+    void ReadWords(std::span<const TemplateWord> words) override;
+
+private:
+    std::string constant_;
+    std::function<std::string()> words_;
+};
+
+}  // namespace gh

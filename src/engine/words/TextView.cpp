@@ -1,0 +1,318 @@
+#include "engine/words/TextView.h"
+
+#include <algorithm>
+#include <functional>
+#include <map>
+
+#include "engine/animation/SkeletonAnimation.h"
+#include "engine/controls/ProgressBar.h"
+#include "engine/controls/Scroller.h"
+#include "engine/controls/Sprite.h"
+#include "engine/controls/SpriteControl.h"
+#include "engine/display/Sight.h"
+#include "engine/input/Finger.h"
+#include "engine/text/Format.h"
+#include "engine/text/Strings.h"
+#include "engine/text/Utf.h"
+#include "engine/view/Camera.h"
+#include "engine/words/Aside.h"
+#include "engine/words/ControlWords.h"
+#include "engine/words/Pictures.h"
+#include "engine/words/ReadingOrder.h"
+
+namespace gh::TextView {
+namespace {
+
+constexpr float kLeastOverhang = 2.5f;  // Units; a list with less is read as whole.
+
+std::string Percent(const ProgressBar& bar) {
+    return Format("{0:F0}%", bar.FilledShare() * 100);
+}
+
+bool IsCovered(const Seen& seen, std::span<const Seen> later) {
+    return IsCoveredAt(seen.Shown().Center(), later);
+}
+
+// Whether all of the screen there is hidden. Who stands behind a box is still about.
+bool IsBehindScreen(const Seen& figure, std::span<const Seen> later) {
+    constexpr float kWidest = 0.9f;  // Of the screen, for a box.
+    return std::ranges::any_of(later, [&](const Seen& other) {
+        return other.Hides() && other.Shown().Contains(figure.Shown().Center()) &&
+               other.Shown().width > kWidest * other.camera->PixelRect().width;
+    });
+}
+
+// Figures of one name are numbered from the second on, in tree order, which stays while they move.
+Phrases Figures(std::span<const Seen> sight) {
+    std::map<size_t, Phrase> inTreeOrder;
+    for (size_t i = 0; i < sight.size(); ++i) {
+        const auto* figure = dynamic_cast<const SkeletonAnimation*>(sight[i].renderer);
+        if (figure && !figure->caption.empty() && !IsBehindScreen(sight[i], sight.subspan(i + 1))) {
+            inTreeOrder[sight[i].treeOrder] = {
+                .words = figure->caption, .area = sight[i].Shown(), .object = &figure->Object(), .figure = figure};
+        }
+    }
+    Phrases figures;
+    for (auto& [order, figure] : inTreeOrder) figures.push_back(std::move(figure));
+    std::map<std::string, int> counts;
+    for (Phrase& figure : figures) {
+        if (const int count = ++counts[figure.words]; count > 1) figure.words += Format(" {0}", count);
+    }
+    return figures;
+}
+
+// Whether it stands beside the gauge of one of the figures, which is told with that.
+bool IsOnStatusBar(const GameObject& object, const Phrases& figures) {
+    return std::ranges::any_of(figures, [&](const Phrase& phrase) {
+        const ProgressBar* gauge = phrase.figure ? phrase.figure->gauge.get() : nullptr;
+        return gauge && object.IsChildOf(*gauge->Object().Parent());
+    });
+}
+
+void AddGauges(std::span<const Seen> sight, Phrases& phrases) {
+    for (size_t i = 0; i < sight.size(); ++i) {
+        const auto* bar = dynamic_cast<const ProgressBar*>(sight[i].renderer);
+        if (!bar || IsOnStatusBar(bar->Object(), phrases) || IsCovered(sight[i], sight.subspan(i + 1))) continue;
+        phrases.push_back({"<" + Percent(*bar) + ">", sight[i].Shown(), &bar->Object()});
+    }
+}
+
+// A note at each end of a list beyond which it goes on.
+void AddOverhangs(const Scroller& list, Phrases& phrases) {
+    const Camera* camera = Camera::TopmostSeeing(list.Object().layer);
+    if (!camera) return;
+    const Rect window = list.Window();
+    const auto project = [&](Vector2 at) {
+        return camera->WorldToScreenPoint(list.Object().LocalToWorld({at.x, at.y, 0})).XY();
+    };
+    const auto add = [&](float overhang, std::string_view where, Vector2 from, Vector2 to) {
+        if (overhang < kLeastOverhang) return;
+        phrases.push_back({Format("(more {0})", where), Rect::Spanning(project(from), project(to)), &list.Object()});
+    };
+    const Vector2 low = window.Min(), high = window.Max();
+    const bool isVertical = list.MovesAlong({0, 1});
+    const auto [before, after] = list.ContentOverhang();
+    add(before, isVertical ? "above" : "to the left", isVertical ? Vector2{low.x, high.y} : low,
+        isVertical ? high : Vector2{low.x, high.y});
+    add(after, isVertical ? "below" : "to the right", isVertical ? low : Vector2{high.x, low.y},
+        isVertical ? Vector2{high.x, low.y} : high);
+}
+
+// A shade of its own screen only dims a picture.
+Phrases Pictures(std::span<const Seen> sight) {
+    Phrases phrases;
+    for (size_t i = 0; i < sight.size(); ++i) {
+        std::string picture = PictureOf(sight[i]);
+        if (picture.empty()) continue;
+        bool isDimmed = false, isHidden = false;
+        for (const Seen& later : sight.subspan(i + 1)) {
+            const bool isShade =
+                later.Hides() && PictureOf(later).empty() && later.Shown().Contains(sight[i].Shown().Center());
+            const bool isThin = isShade && dynamic_cast<const Sprite&>(*later.renderer).color.a < 1 &&
+                                &later.OwnScreen() == &sight[i].OwnScreen();
+            (isThin ? isDimmed : isHidden) |= isShade;
+        }
+        if (isHidden) continue;
+        phrases.push_back({isDimmed ? "(" + picture + ")" : picture, sight[i].Shown(), &sight[i].renderer->Object()});
+    }
+    return phrases;
+}
+
+// All that can be read or tapped.
+std::vector<Part> ReadScreen(std::span<const Seen> sight) {
+    Phrases texts = ReadPhrases(sight), phrases = Figures(sight);
+    std::erase_if(texts, [&](const Phrase& text) { return IsOnStatusBar(*text.object, phrases); });
+    for (Control* control : Finger::ReachableControls()) {
+        if (const auto* list = dynamic_cast<const Scroller*>(control)) AddOverhangs(*list, phrases);
+        if (!dynamic_cast<SpriteControl*>(control)) continue;
+        Phrase told = TellControl(*control, sight, texts);
+        if (!told.captions.empty()) phrases.push_back(std::move(told));
+    }
+    AddGauges(sight, phrases);
+    std::ranges::move(texts, std::back_inserter(phrases));
+
+    std::vector<Part> parts = InReadingOrder(std::move(phrases), sight);
+    int number = 0;
+    for (const bool isAside : {false, true}) {
+        for (Part& part : parts) {
+            if (part.isAside != isAside) continue;
+            for (Phrases& line : part.lines) {
+                for (Phrase& phrase : line) phrase.number = phrase.CanBeTapped() ? ++number : 0;
+            }
+        }
+    }
+    return parts;
+}
+
+std::string Words(const Phrase& phrase, bool withNumber) {
+    if (phrase.CanBeTapped())
+        return (withNumber ? Format("[{0} ", phrase.number) : "[") + phrase.words + phrase.state + "]";
+    if (!phrase.figure) return phrase.words;
+    return "{" + phrase.words + (phrase.figure->gauge ? " " + Percent(*phrase.figure->gauge) : "") + "}";
+}
+
+// Of a line whose texts all lie in the same shade: it is done, or not possible now.
+std::string StateOf(const Phrases& line) {
+    std::string state;
+    for (const Phrase& phrase : line) {
+        if (phrase.control || phrase.figure) continue;
+        if (phrase.state.empty()) return {};
+        state = phrase.state;
+    }
+    return state;
+}
+
+std::string Tell(const Part& part, bool withNumbers) {
+    std::string told = part.heading.empty() || part.lines.empty() ? "" : part.heading + ": ";
+    for (Phrases line : part.lines) {
+        if (std::ranges::all_of(line, &Phrase::isSign)) continue;  // Or there is none left.
+        const std::string state = StateOf(line);
+        for (Phrase& phrase : line) phrase.words = Words(phrase, withNumbers);
+        told += Strings::Join(WithoutIdleSigns(line), "  ") + state + "\n";
+    }
+    return Printable(told);
+}
+
+std::string Tell(std::span<const Part> parts, bool withNumbers) {
+    std::string told;
+    for (const Part& part : parts) told += Tell(part, withNumbers);
+    return told;
+}
+
+std::optional<Phrase> FindTappable(std::span<const Part> parts, std::string_view wanted) {
+    Phrases phrases;
+    for (const Part& part : parts) {
+        for (const Phrases& line : part.lines)
+            std::ranges::copy_if(line, std::back_inserter(phrases), &Phrase::CanBeTapped);
+    }
+    const std::string path = "/" + std::string(wanted), lastWords = " " + std::string(wanted);
+    const std::function<bool(const Phrase&)> ways[] = {
+        [&](const Phrase& phrase) { return std::to_string(phrase.number) == wanted; },
+        [&](const Phrase& phrase) { return phrase.words == wanted; },
+        [&](const Phrase& phrase) { return phrase.control && ("/" + phrase.object->Path()).ends_with(path); },
+        [&](const Phrase& phrase) {
+            return std::ranges::any_of(phrase.captions, [&](const std::string& caption) {
+                return caption == wanted || caption.ends_with(lastWords);
+            });
+        },
+        [&](const Phrase& phrase) {
+            return phrase.words.starts_with(wanted) && phrase.words.find_first_of(" ,", wanted.size()) == wanted.size();
+        },
+    };
+    for (const auto& isMeant : ways) {
+        const auto found = std::ranges::find_if(phrases, isMeant);
+        if (found != phrases.end()) return *found;
+    }
+    return std::nullopt;
+}
+
+std::vector<Seen> Sight() {
+    std::vector<Seen> sight;
+    GatherSight(sight);
+    return sight;
+}
+
+Vector2 TouchPoint(const Phrase& phrase) {
+    const auto reach = phrase.control ? Finger::Look(phrase.control->Object()).point : std::nullopt;
+    return reach.value_or(phrase.area.Center());
+}
+
+std::string WithoutDigits(std::string words) {
+    std::erase_if(words, [](char letter) { return letter >= '0' && letter <= '9'; });
+    return words;
+}
+
+Section SectionOf(const Part& part) {
+    Section section{.object = part.object,
+                    .isAside = part.isAside,
+                    .passes = part.passes,
+                    .words = Tell(part, /*withNumbers=*/true)};
+    Part said = part;
+    for (Phrases& line : said.lines) std::erase_if(line, &Phrase::CanBeTapped);
+    section.said = Tell(said, /*withNumbers=*/false);
+    for (const Phrases& line : part.lines) {
+        for (const Phrase& phrase : line) {
+            section.hasFigures |= phrase.figure != nullptr;
+            if (phrase.IsOpen() || phrase.asksForTouch)
+                section.choices.push_back(WithoutDigits(phrase.words));
+            else if (!phrase.control && !phrase.figure && !phrase.isSign && !IsCount(phrase.words))
+                section.texts.push_back(WithoutDigits(phrase.words));
+        }
+    }
+    return section;
+}
+
+}  // namespace
+
+std::vector<Section> Sections() {
+    std::vector<Section> sections;
+    for (const Part& part : ReadScreen(Sight())) sections.push_back(SectionOf(part));
+    return sections;
+}
+
+std::string Describe() {
+    return Tell(ReadScreen(Sight()), /*withNumbers=*/true);
+}
+
+std::string DescribeWithPictures() {
+    const std::vector<Seen> sight = Sight();
+    const std::string words = Tell(ReadScreen(sight), /*withNumbers=*/false);
+    return words + Tell(InReadingOrder(Pictures(sight), sight), /*withNumbers=*/false);
+}
+
+std::string Printable(std::string_view text) {
+    std::string printable;
+    while (!text.empty()) {
+        const char32_t character = Utf::Take(text);
+        const bool isControl = (character < U' ' && character != U'\n') || (character >= 0x7F && character < 0xA0);
+        Utf::Append(printable, isControl ? U' ' : character);
+    }
+    return printable;
+}
+
+std::vector<std::string> Texts() {
+    std::vector<Seen> sight = Sight();
+    std::vector<std::string> texts;
+    for (const Part& part : InReadingOrder(ReadPhrases(sight), sight)) {
+        for (const Phrases& line : part.lines) {
+            for (const Phrase& phrase : line) {
+                if (!phrase.isSign) texts.push_back(phrase.words);
+            }
+        }
+    }
+    return texts;
+}
+
+bool AsksForTouch() {
+    const std::vector<Seen> sight = Sight();
+    return std::ranges::any_of(ReadPhrases(sight), &Phrase::asksForTouch);
+}
+
+std::optional<Vector2> HintPoint() {
+    const std::vector<Seen> sight = Sight();
+    for (const Part& part : ReadScreen(sight)) {
+        for (const Phrases& line : part.lines) {
+            for (const Phrase& phrase : line) {
+                if (phrase.asksForTouch || phrase.state.ends_with(kLitUp)) return TouchPoint(phrase);
+            }
+        }
+    }
+    return std::nullopt;
+}
+
+Control* FindControl(std::string_view wanted) {
+    const std::vector<Seen> sight = Sight();
+    const std::optional<Phrase> found = FindTappable(ReadScreen(sight), wanted);
+    return found ? found->control : nullptr;
+}
+
+std::optional<Vector2> FindPoint(std::string_view name) {
+    const std::vector<Seen> sight = Sight();
+    if (const std::optional<Phrase> found = FindTappable(ReadScreen(sight), name)) return TouchPoint(*found);
+    for (const Phrase& figure : Figures(sight)) {
+        if (figure.words == name) return figure.area.Center();
+    }
+    return std::nullopt;
+}
+
+}  // namespace gh::TextView
