@@ -167,6 +167,11 @@ std::string QFGoodsTypeInstance::GetGoodsName(QFGoodsType::Type type, int32_t rs
     return TextsOf(type).name(rsc_id);
 }
 
+std::string QFGoodsTypeInstance::GetCurrencyName(QFGoodsType::Type type, int32_t rsc_id) {
+    const GachaPoint* points = type == GACHA_POINT ? FindGoodsRow(&GhRSC::gacha_point, rsc_id) : nullptr;
+    return points ? points->field_name : GetGoodsName(type, rsc_id);
+}
+
 std::string QFGoodsTypeInstance::GetGoodsAmountDisplay(AMOUNT_DISPLAY_TYPE amountType, double amount,
                                                        QFGoodsType::Type productType, int32_t rsc_id) {
     using enum AMOUNT_DISPLAY_TYPE;

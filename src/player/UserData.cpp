@@ -112,6 +112,7 @@ void UserData::Fields(F&& f) {
     f("friendly_match_party_json", friendly_match_party_json, "[0,0,0,0,0,0,0,0,0,0]");
     f("guild_virtual_battle_json", guild_virtual_battle_json, "");
     f("ArenaEventRuleConfirm", ArenaEventRuleConfirm, false);
+    f("storeHouseNews", storeHouseNews, false);
     f("ArenaEventRultConfirmTime", ArenaEventRultConfirmTime, 0);
     f("enable_friendskill_normal", enable_FriendSkill_Normal, true);
     f("enable_friendskill_equipment", enable_FriendSkill_Equipment, true);

@@ -113,6 +113,7 @@ public:
     Preference<int32_t> shownEventNoticeWorldMap;     // 0 none due, 1 due, 2 shown.
     Preference<int64_t> showWorldRaidNoticeWorldMap;  // The start of the league whose notice was shown.
     Preference<bool> ArenaEventRuleConfirm;
+    Preference<bool, Saves::AccountIfChanged> storeHouseNews;  // Since the player last looked into the storehouse.
     Preference<int64_t> ArenaEventRultConfirmTime, newGuildBoardConfirmTime, reviewTimeStamp;
 
     // --- The shop

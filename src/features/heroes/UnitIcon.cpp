@@ -147,11 +147,10 @@ std::vector<std::string> UnitIcon::ThingInWords() const {
     const Unit* row = hero ? hero->RSC() : nullptr;
     if (!row) return {};
     std::vector<std::string> words{row->field_name, ElementName(row->attribute)};
-    if (IsSetMark(MarkType::Mark_Lv) || IsSetMark(MarkType::Mark_InverseLv))
+    if (hero->lv > 0 && (IsSetMark(MarkType::Mark_Lv) || IsSetMark(MarkType::Mark_InverseLv)))
         words.push_back(Format("Lv.{0}", hero->lv));
     if (IsSetMark(MarkType::Mark_Powerup) && hero->powerup_lv > 0) words.push_back(Format("+{0}", hero->powerup_lv));
-    if (IsSetMark(StarsMark()))
-        words.push_back(hero->quality_now == 1 ? "1 star" : Format("{0} stars", hero->quality_now));
+    if (hero->quality_now > 0 && IsSetMark(StarsMark())) words.push_back(StarsInWords(hero->quality_now));
     return words;
 }
 

@@ -5,6 +5,7 @@
 #include <memory>
 #include <optional>
 #include <string>
+#include <vector>
 
 #include "features/items/ItemIconInfo.h"
 #include "ui/icons/ElementIcon.h"
@@ -165,6 +166,7 @@ private:
     GameObject* MarkOf(MarkType type) const { return FindMark(KindOf(type)); }
     static bool IsBlessEffectOff();
     Vector2 MarkScale(const MarkKind& kind) const override;
+    std::vector<std::string> ThingInWords() const override;  // ItemIconMarks.cpp
     void MarkByKind(bool isCustom);
     void LowerLevelMarks(float scale);
 

@@ -3,11 +3,13 @@
 #include <algorithm>
 #include <string>
 
+#include "battle/hero/QFUnitInstance.h"
 #include "battle/targeting/SkillIcon.h"
 #include "core/UtilScene.h"
 #include "data/schema/CardRows.h"
 #include "data/schema/EquipmentRows.h"
 #include "data/schema/GeneralRows.h"
+#include "data/schema/HeroRows.h"
 #include "engine/controls/Sprite.h"
 #include "engine/controls/SpriteText.h"
 #include "engine/text/Format.h"
@@ -43,6 +45,21 @@ std::string ItemLevelText(ItemLooks::Range levels) {
            (QFServerManager::IsChinaServerAndLanguage() ? ItemLevelText(levels.most) : std::to_string(levels.most));
 }
 
+bool IsTranscended(const QFEquipmentInstance& piece) {
+    return piece.powerup_lv >= Game::RSC().general->equip_powerup_limit && piece.transcend_count >= 1;
+}
+
+std::string JewelsInWords(const QFEquipmentInstance& piece) {
+    int32_t jewels = 0;
+    for (int32_t index = 0; index < piece.SocketCount(); ++index) jewels += piece.GetJewel(index) != nullptr;
+    return piece.SocketCount() > 0 ? Format("{0}/{1} jewels", jewels, piece.SocketCount()) : "";
+}
+
+std::string WearerInWords(const QFEquipmentInstance& piece) {
+    const auto wearer = piece.parentUnit.lock();
+    return wearer ? "worn by " + RowOf(*wearer).field_name : "";
+}
+
 void Tint(SpriteText* label, Color color) {
     if (label) label->color = color;
 }
@@ -68,6 +85,37 @@ void ShowSocket(const GameObject& mark, const QFEquipmentInstance& piece, int32_
 }
 
 }  // namespace
+
+std::vector<std::string> ItemIcon::ThingInWords() const {
+    using enum MarkType;
+    std::vector<std::string> words{m_element ? ItemLooks::NameOf(*m_element) : ""};
+    if (words.front().empty()) return {};
+    const auto tell = [&](MarkType mark, std::string what) {
+        if (IsSetMark(mark) && !what.empty()) words.push_back(std::move(what));
+    };
+    if (const auto* piece = Shown<QFEquipmentInstance>()) {
+        tell(Mark_Quality, StarsInWords(RowOf(*piece).equipment_quality));
+        if (IsTranscended(*piece))
+            tell(Mark_Powerup, Format("++{0}", piece->transcend_count));
+        else if (piece->powerup_lv > 0)
+            tell(Mark_Powerup, Format("+{0}", piece->powerup_lv));
+        tell(Mark_Socket, JewelsInWords(*piece));
+        tell(Mark_Hero, WearerInWords(*piece));
+    } else if (const auto* jewel = Shown<QFJewelInstance>()) {
+        tell(Mark_JewelLv, ItemLevelText(jewel->powerup_lv));
+    } else if (const auto* rune = Shown<QFRuneInstance>()) {
+        tell(Mark_RuneLv, ItemLevelText(rune->powerup_lv));
+    } else if (const auto* card = Shown<QFCardInstance>()) {
+        tell(Mark_CardUnitBlind, card->IsNeedRepair() ? "needs repair" : "");
+    } else if (const auto* soul = Shown<QFAdvancesSoulInstance>()) {
+        tell(Mark_AssetAmount, Format("x{0}", soul->amount));
+    }
+    if (const auto stars = ItemLooks::StarsOfTicket(m_element.get()))
+        tell(Mark_ScrollQuality,
+             (stars->least < stars->most ? Format("{0} to ", stars->least) : "") + StarsInWords(stars->most));
+    if (const auto levels = ItemLooks::LevelsOfTicket(m_element.get())) tell(Mark_ScrollLv, ItemLevelText(*levels));
+    return words;
+}
 
 void ItemIcon::RefreshSpec() {
     const auto* card = Shown<QFCardInstance>();
@@ -104,7 +152,7 @@ std::string ItemIcon::QualityStr(const QFEquipmentInstance* equip, bool isBlessE
 
 void ItemIcon::RefreshEquipment(const QFEquipmentInstance& piece) {
     const GameObject* powerUp = MarkOf(MarkType::Mark_Powerup);
-    if (piece.powerup_lv >= Game::RSC().general->equip_powerup_limit && piece.transcend_count >= 1)
+    if (IsTranscended(piece))
         Tint(Write(powerUp, "PowerUpLv", Format("++{0}", piece.transcend_count)), kTranscendedColor);
     else
         WritePowerUp(powerUp, piece.powerup_lv);

@@ -1,5 +1,9 @@
 #include "features/items/ItemLooks.h"
 
+#include <algorithm>
+#include <concepts>
+#include <iterator>
+
 #include "data/schema/GeneralRows.h"
 #include "features/cards/QFCardInstance.h"
 #include "features/cards/QFCardInstantInstance.h"
@@ -17,6 +21,8 @@
 #include "features/items/QFUnitTicketInstance.h"
 #include "features/jewels/QFJewelInstance.h"
 #include "features/runes/QFRuneInstance.h"
+#include "player/QFGoodsTypeInstance.h"
+#include "ui/LocalizedText.h"
 #include "ui/icons/IconParts.h"
 
 namespace gh::ItemLooks {
@@ -42,28 +48,59 @@ std::optional<int32_t> ImageOf(const QFElementSO& item) {
         return thing->RSC() ? thing->RSC()->img_id : 0;
 }
 
-constexpr struct {
+std::string NameFor(const auto& thing) {
+    return RowOf(thing).field_name;
+}
+
+std::string NameFor(const QFJewelInstance& jewel) {
+    const Jewel& row = RowOf(jewel);
+    return row.Color() == Jewel::JEWEL_COLOR::EMPTY ? jewel.ShapeName() : row.field_name;
+}
+
+std::string NameFor(const QFCardInstance& card) {
+    const bool isDrawn = card.CardType == QFCardInstance::CARD_TYPE::CARD;
+    return isDrawn ? LocalizedText::Get("Common_CardName", "", card.UnitName(), card.SkillName()) : "";
+}
+
+std::string NameFor(const QFBoosterInstance& booster) {
+    return QFGoodsTypeInstance::GetGoodsName(QFGoodsType::Type{RowOf(booster).boost_type}, booster.rsc_id);
+}
+
+template <class Kind>
+std::string NameIn(const QFElementSO& item) {
+    return NameFor(dynamic_cast<const Kind&>(item));
+}
+
+struct Look {
     std::optional<int32_t> (*imageOf)(const QFElementSO&);
-    ZORIconCreater::ZOR_TYPE atlas = SUMMON_SCROLL;
-    Vector2 size = Share(ticketScale);
-    bool glows = false;
-} kPictures[] = {
-    {ImageOf<QFEquipmentInstance>, EQUIPMENT, Share(1)},
-    {ImageOf<QFJewelInstance>, JEWEL, Share(JewelScale)},
-    {ImageOf<QFRuneInstance>, RUNE, Share(RuneScale)},
-    {ImageOf<QFCardInstance>, CARD, kCardSize},
-    {ImageOf<QFBoosterInstance>, BOOSTER_ICON},
-    {ImageOf<QFCardInstantInstance>},
-    {ImageOf<QFEquipmentPowerupTicketInstance>},
-    {ImageOf<QFEquipmentTranscendStoneInstance>},
-    {ImageOf<QFAdvancesSoulBoxInstance>},
-    {.imageOf = ImageOf<QFUnitTicketInstance>, .glows = true},
-    {.imageOf = ImageOf<QFEquipmentTicketInstance>, .glows = true},
-    {.imageOf = ImageOf<QFJewelTicketInstance>, .glows = true},
-    {.imageOf = ImageOf<QFPetTicketInstance>, .glows = true},
-    {.imageOf = ImageOf<QFRuneTicketInstance>, .glows = true},
-    {.imageOf = ImageOf<QFAdvancesSoulTicketInstance>, .glows = true},
-    {.imageOf = ImageOf<QFAdvancesSoulInstance>, .glows = true},
+    std::string (*nameOf)(const QFElementSO&);
+    ZORIconCreater::ZOR_TYPE atlas;
+    Vector2 size;
+    bool glows;
+};
+
+template <class Kind, bool glows = false>
+constexpr Look Of(ZORIconCreater::ZOR_TYPE atlas = SUMMON_SCROLL, Vector2 size = Share(ticketScale)) {
+    return {ImageOf<Kind>, NameIn<Kind>, atlas, size, glows};
+}
+
+constexpr Look kLooks[] = {
+    Of<QFEquipmentInstance>(EQUIPMENT, Share(1)),
+    Of<QFJewelInstance>(JEWEL, Share(JewelScale)),
+    Of<QFRuneInstance>(RUNE, Share(RuneScale)),
+    Of<QFCardInstance>(CARD, kCardSize),
+    Of<QFBoosterInstance>(BOOSTER_ICON),
+    Of<QFCardInstantInstance>(),
+    Of<QFEquipmentPowerupTicketInstance>(),
+    Of<QFEquipmentTranscendStoneInstance>(),
+    Of<QFAdvancesSoulBoxInstance>(),
+    Of<QFUnitTicketInstance, /*glows=*/true>(),
+    Of<QFEquipmentTicketInstance, /*glows=*/true>(),
+    Of<QFJewelTicketInstance, /*glows=*/true>(),
+    Of<QFPetTicketInstance, /*glows=*/true>(),
+    Of<QFRuneTicketInstance, /*glows=*/true>(),
+    Of<QFAdvancesSoulTicketInstance, /*glows=*/true>(),
+    Of<QFAdvancesSoulInstance, /*glows=*/true>(),
 };
 
 template <class Ticket>
@@ -77,10 +114,15 @@ std::optional<Range> PromiseOf(const QFElementSO* item) {
 }  // namespace
 
 std::optional<Picture> PictureOf(const QFElementSO& item) {
-    for (const auto& [imageOf, atlas, size, glows] : kPictures) {
-        if (const auto imgId = imageOf(item)) return Picture{atlas, *imgId, size, glows};
+    for (const Look& look : kLooks) {
+        if (const auto imgId = look.imageOf(item)) return Picture{look.atlas, *imgId, look.size, look.glows};
     }
     return std::nullopt;
+}
+
+std::string NameOf(const QFElementSO& item) {
+    const auto look = std::ranges::find_if(kLooks, [&](const Look& kind) { return kind.imageOf(item).has_value(); });
+    return look == std::end(kLooks) ? "" : look->nameOf(item);
 }
 
 bool HasHologram(const QFEquipmentInstance& piece) {

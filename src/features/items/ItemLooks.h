@@ -2,6 +2,7 @@
 
 #include <cstdint>
 #include <optional>
+#include <string>
 
 #include "engine/base/Math.h"
 #include "ui/widgets/ZORIconCreater.h"
@@ -29,6 +30,7 @@ inline constexpr float JewelScale = 0.75f, ticketScale = 0.75f, RuneScale = 1;  
 inline constexpr Vector2 kCardSize{116, 138};
 
 std::optional<Picture> PictureOf(const QFElementSO& item);  // None for what is no item.
+std::string NameOf(const QFElementSO& item);                // Empty for that.
 bool HasHologram(const QFEquipmentInstance& piece);
 
 // What a ticket promises, if it does: the stars of a hero or of equipment, the level of a jewel.

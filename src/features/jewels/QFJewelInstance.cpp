@@ -1,6 +1,8 @@
 #include "features/jewels/QFJewelInstance.h"
 
 #include <algorithm>
+#include <iterator>
+#include <string_view>
 
 #include "battle/hero/QFUnitInstance.h"
 #include "battle/targeting/AwakenedSkillSys.h"
@@ -17,6 +19,7 @@
 #include "features/runes/ArtifactInfo.h"
 #include "player/GoodsRows.h"
 #include "player/UserStat.h"
+#include "ui/LocalizedText.h"
 
 namespace gh {
 
@@ -35,6 +38,15 @@ const Jewel* QFJewelInstance::RSC() const {
 Jewel::JEWEL_SHAPE QFJewelInstance::Shape() const {
     const Jewel* row = RSC();
     return row ? row->Shape() : Jewel::JEWEL_SHAPE::NONE;
+}
+
+std::string QFJewelInstance::ShapeName() const {
+    constexpr std::string_view kKeys[] = {
+        "JewelManagementPopupState_CircleJewel", "JewelManagementPopupState_MarquiseJewel",
+        "JewelManagementPopupState_SquareJewel", "JewelManagementPopupState_TriangleJewel",
+        "JewelManagementPopupState_HearJewel"};
+    const size_t index = static_cast<size_t>(Shape()) - 1;
+    return index < std::size(kKeys) ? LocalizedText::Get(kKeys[index]) : "";
 }
 
 int32_t QFJewelInstance::GetImgID() const {

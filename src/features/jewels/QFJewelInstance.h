@@ -2,6 +2,7 @@
 
 #include <cstdint>
 #include <memory>
+#include <string>
 
 #include "data/schema/JewelRows.h"
 #include "features/chat/CommonChat.h"
@@ -32,6 +33,7 @@ public:
     const Jewel* RSC() const;
     void Set_RSC_ID(int32_t rscId) { rsc_id = rscId; }
     Jewel::JEWEL_SHAPE Shape() const;  // NONE without a row.
+    std::string ShapeName() const;     // "triangular"; empty for a rainbow jewel.
     int32_t GetImgID() const;
     void Clear();  // For a jewel that is only shown. The level, the legend group and isMounted stay.
 

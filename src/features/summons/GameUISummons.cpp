@@ -180,9 +180,7 @@ void GameUI::LegendJewelGachaButton(const Shop* good) {
 }
 
 void GameUI::TellGoodsAreMissing(QFGoodsType::Type goods, int32_t rscId) {
-    const GachaPoint* points = goods == GACHA_POINT ? FindGoodsRow(&GhRSC::gacha_point, rscId) : nullptr;
-    const std::string name = points ? points->field_name : QFGoodsTypeInstance::GetGoodsName(goods, rscId);
-    ToastPopupMessege(LocalizedText::Get("GameUI_NeedSummonCount", name));
+    ToastPopupMessege(LocalizedText::Get("GameUI_NeedSummonCount", QFGoodsTypeInstance::GetCurrencyName(goods, rscId)));
 }
 
 // --- Tickets

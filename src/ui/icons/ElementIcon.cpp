@@ -7,6 +7,7 @@
 #include "engine/animation/ParticleSystem.h"
 #include "engine/controls/SpriteText.h"
 #include "engine/scene/Layers.h"
+#include "engine/text/Format.h"
 #include "engine/text/Strings.h"
 #include "ui/LocalizedText.h"
 
@@ -66,6 +67,10 @@ std::string ElementIcon::InWords() const {
         if (!kind->words.empty()) words.emplace_back(kind->words);
     }
     return Strings::Join(words, ", ");
+}
+
+std::string ElementIcon::StarsInWords(int32_t stars) {
+    return stars == 1 ? "1 star" : Format("{0} stars", stars);
 }
 
 // --- Marks

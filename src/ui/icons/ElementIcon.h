@@ -1,5 +1,6 @@
 #pragma once
 
+#include <cstdint>
 #include <memory>
 #include <string>
 #include <string_view>
@@ -45,6 +46,7 @@ public:
 protected:
     // Its name first; nothing for what has none.
     virtual std::vector<std::string> ThingInWords() const { return {}; }
+    static std::string StarsInWords(int32_t stars);
 
     // Showing one that is there, or removing one that is not, does nothing. The kind must outlive the icon.
     void ShowMark(const MarkKind& kind, bool show);

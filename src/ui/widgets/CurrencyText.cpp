@@ -4,7 +4,9 @@
 #include <utility>
 
 #include "core/UtilScene.h"
+#include "engine/controls/Sprite.h"
 #include "engine/controls/SpriteText.h"
+#include "engine/display/Sign.h"
 #include "engine/scene/FieldList.h"
 #include "engine/text/Format.h"
 #include "features/items/ItemIcon.h"
@@ -156,6 +158,14 @@ void CurrencyText::UpdatePosition() {
     const float left = -(iconWidth + gap + textWidth) / 2;
     iconParentTrans().localPosition = {left + iconWidth / 2, 0, -1};
     costText().Object().localPosition = {left + iconWidth + gap, 0, -1};
+}
+
+std::string CurrencyText::InWords() const {
+    std::string goods = Goods::GetCurrencyName(type, rsc_id);
+    const auto* picture = iconParentTrans().GetComponentInChildren<Sprite>();
+    if (goods.empty() && picture) goods = Sign::WordsFor(picture->picture);  // Not all have a text of their own.
+    return (goods.empty() ? "" : goods + " ") + costText().PlainText() +
+           (costText().color == shortColor_ ? ", too few" : "");
 }
 
 LayoutShape CurrencyText::Shape() const {

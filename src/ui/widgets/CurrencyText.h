@@ -3,11 +3,13 @@
 #include <cstdint>
 #include <functional>
 #include <optional>
+#include <string>
 #include <string_view>
 
 #include "data/schema/QFGoodsType.h"
 #include "engine/layout/Fitted.h"
 #include "engine/scene/Component.h"
+#include "engine/words/Told.h"
 
 namespace gh {
 
@@ -21,7 +23,7 @@ class SpriteText;
 //     Buy_Button    .purchase
 //       Text        .caption key=Common_Buy
 //       Cost        .cost                           Get<CurrencyText>("Buy_Button/Cost").SetCost(CRYSTAL, 100);
-class CurrencyText : public Component, public Fitted {
+class CurrencyText : public Component, public Fitted, public Told {
 public:
     Vector2 size{27, 30};                              // Of the icon's frame.
     QFGoodsType::Type type = QFGoodsType::Type::NONE;  // NONE leaves the icon as it is.
@@ -40,6 +42,8 @@ public:
 
     void UpdateCost();  // Makes the icon anew.
     void UpdatePosition();
+
+    std::string InWords() const override;
 
     LayoutShape Shape() const override;
     void FitInto(Vector2 room) override { room_ = room.x; }

@@ -235,7 +235,7 @@ TEST_F(DisplayTest, TellsWhatThePicturesOnAControlSay) {
               Level   at=-40,40,-2 text "20")");
     Step();
     EXPECT_EQ(TextView::Describe(),
-              "[1 Rare (chosen)]  [2 Fill (ticked)]  [3 Fill (not ticked)]  [4 New, crystals x50]\n"
+              "[1 Rare (chosen)]  [2 Fill (ticked)]  [3 Fill (not ticked)]  [4 New, Crystal x50]\n"
               "[5 Mail !]  [6 Odile, level 20]  [7 Odile, level 20 (dimmed)]  Odile, level 20\n");
 }
 
@@ -263,21 +263,20 @@ TEST_F(DisplayTest, TellsWhichTextsAreHardToReadOrPartlyHiddenAndWhichPanelsLetT
     }
 }
 
-TEST_F(DisplayTest, TheTextViewNamesFiguresWithTheirGaugesAndTellsWhereAListGoesOn) {
+TEST_F(DisplayTest, TheTextViewNamesFiguresForWhomNobodySpeaksAndTellsWhereAListGoesOn) {
     GameObject& root = Make(R"(
         Screen
           First       at=-300,100 skeleton 100x100 picture=🐺 caption=Wolf
           Second      at=300,100 skeleton 100x100 picture=🐺 caption=Wolf
-          Bars        at=300,250
-            Life      at=0,0 bar value=0.8
-            Shield    at=0,30 bar value=0.1
+          Camp        at=300,250 says "A bear, 80%"
+            Bear      at=0,0 skeleton 100x100 picture=🐻 caption=Bear
+            Life      at=0,60 bar value=0.8
           Rows        at=0,-200 list 400x200)");
-    root.Get<SkeletonAnimation>("Second").gauge = &root.Get<ProgressBar>("Bars/Life");
     auto& list = root.Get<ScrollList>("Rows");
     for (int i = 0; i < 3; ++i) list.Append(Make("Row item 400x100"));
     Step();
 
-    EXPECT_EQ(TextView::Describe(), "{Wolf}  {Wolf 2 80%}\n(more below)\n");
+    EXPECT_EQ(TextView::Describe(), "A bear, 80%\n{Wolf}  {Wolf 2}\n(more below)\n");
     EXPECT_NEAR(TextView::FindPoint("Wolf 2").value().x, 940, 1);
 
     list.SetScrollPosition(1);

@@ -37,7 +37,7 @@ TEST_F(PurchaseTest, GoldIsBoughtForCrystalsOnceThePlayerAgrees) {
     const int32_t crystals = Mine().Crystal(), gold = Mine().Gold();
     FillRowTexts(Game::RSC(), "ENG");
     ShopPopupState::OpenPopup(FindOffer(kPurseOfGold), BuyType::NORMAL_ITEM);
-    EXPECT_THAT(ScreenTexts(), IsSupersetOf({"Would you like to buy Purse of Gold?", "x50"}));
+    EXPECT_THAT(ScreenTexts(), IsSupersetOf({"Would you like to buy Purse of Gold?", "Crystal x50"}));
     Tap("Cancel");
     RunRequests();
     EXPECT_EQ(Mine().Crystal(), crystals);

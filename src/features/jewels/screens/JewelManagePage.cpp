@@ -67,13 +67,4 @@ void JewelManagePage::PlayOnSheet() const {
     popup_.Get<Animation>("JewelUI/ExpectInfo").Play("Artifact_Upgrade");
 }
 
-std::string JewelManagePage::GetStringByJewelShape(Jewel::JEWEL_SHAPE shape) {
-    constexpr std::string_view kKeys[] = {
-        "JewelManagementPopupState_CircleJewel", "JewelManagementPopupState_MarquiseJewel",
-        "JewelManagementPopupState_SquareJewel", "JewelManagementPopupState_TriangleJewel",
-        "JewelManagementPopupState_HearJewel"};
-    const size_t index = static_cast<size_t>(shape) - 1;
-    return index < std::size(kKeys) ? LocalizedText::Get(kKeys[index]) : "";
-}
-
 }  // namespace gh

@@ -37,8 +37,6 @@ public:
     virtual void Show() {}  // What this page has and others don't, once.
     virtual void Update() = 0;
 
-    static std::string GetStringByJewelShape(Jewel::JEWEL_SHAPE shape);
-
 protected:
     virtual bool IsTarget(const QFJewelInstance& jewel) const = 0;    // Of the loose ones.
     virtual bool IsMaterial(const QFJewelInstance& jewel) const = 0;  // For the target, of the other loose ones.

@@ -98,7 +98,7 @@ std::string JewelPowerUpPage::WhyNot() const {
     if (!target->morePowerUp()) return LocalizedText::Get("JewelManagementPopupState_CannotPowerUpJewel");
     if (popup_.MissingMaterials() == 0) return "";
     return LocalizedText::Get("JewelManagementPopupState_NoEnoughJewelForPowerUp", target->powerup_lv,
-                              GetStringByJewelShape(target->Shape()), popup_.MissingMaterials());
+                              target->ShapeName(), popup_.MissingMaterials());
 }
 
 // --- Doing it
