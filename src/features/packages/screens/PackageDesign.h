@@ -48,8 +48,6 @@ struct PackageDesign {
     static const PackageDesign& Of(SUB_GAME_STATE popup);
 
     std::string LabelOf(int32_t offer, int32_t index, const ShopItem& goods) const;
-    // What such a label leaves out, so that all goods read alike: "Crystal " before "x200", "Crystal x" before "200".
-    std::string NameBefore(int32_t offer, int32_t index, const ShopItem& goods) const;
 
 private:
     char FormOf(int32_t offer, int32_t index) const;

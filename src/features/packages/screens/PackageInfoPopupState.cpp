@@ -11,6 +11,7 @@
 #include "engine/controls/Toggle.h"
 #include "engine/controls/UIManager.h"
 #include "engine/text/Format.h"
+#include "engine/words/Says.h"
 #include "features/packages/PackageInstance.h"
 #include "features/packages/requests/PackagePurchases.h"
 #include "features/packages/screens/PackageDesign.h"
@@ -19,6 +20,7 @@
 #include "net/QFNetwork.h"
 #include "net/QFServerManager.h"
 #include "platform/QFWebView.h"
+#include "player/QFGoodsTypeInstance.h"
 #include "player/ShowOnTodayController.h"
 #include "player/UserData.h"
 #include "player/UserDataManager.h"
@@ -216,14 +218,17 @@ PackageInfoPopupState::Goods PackageInfoPopupState::GetShopItemList(const Shop& 
 
 void PackageInfoPopupState::SetItemInfo(const ObjectPart& frame, const ShopItem& goods, int32_t place) {
     ShowPicture(frame, "Icon", goods, place);
-    ShowLabel(frame, goods, place);
+    frame.SetText("Text", design_.LabelOf(place, goods.index, goods));
+    Tell(frame, goods, place);
 }
 
-void PackageInfoPopupState::ShowLabel(const ObjectPart& frame, const ShopItem& goods, int32_t place) const {
-    frame.SetText("Text", design_.LabelOf(place, goods.index, goods));
-    frame.SetText("Name", design_.NameBefore(place, goods.index, goods));
-    const auto& name = frame.Get<SpriteText>("Name");
-    frame.Get("Text").localPosition.x = name.Object().localPosition.x + name.ShownWidth();
+void PackageInfoPopupState::Tell(const ObjectPart& frame, const ShopItem& goods, int32_t place,
+                                 std::string_view when) const {
+    const std::string label = design_.LabelOf(place, goods.index, goods);
+    const std::string name =
+        QFGoodsTypeInstance::GetGoodsName(static_cast<QFGoodsType::Type>(goods.product_type), goods.product_rsc_id);
+    Says::On(*frame.RootObj(),
+             Format("{0}{1}{2}{3}", when, when.empty() ? "" : ": ", label.starts_with(name) ? "" : name + ", ", label));
 }
 
 // A tap on it tells what the goods are.
@@ -239,6 +244,7 @@ void PackageInfoPopupState::ShowPicture(const ObjectPart& frame, std::string_vie
         GoodsPicture& own = GoodsPicture::On(*node);
         if (picture.image == 0) {
             own.Show(type, goods.product_rsc_id);
+            if (!node->IsChildOf(*frame.RootObj())) Says::On(*node, " ");  // The goods are told already.
             continue;
         }
         own.Clear();

@@ -103,7 +103,8 @@ protected:
     virtual void SetItemInfo(const ObjectPart& frame, const ShopItem& goods, int32_t place);
     virtual void OnBuy(const Shop& offer);
     void ShowPicture(const ObjectPart& frame, std::string_view icon, const ShopItem& goods, int32_t place) const;
-    void ShowLabel(const ObjectPart& frame, const ShopItem& goods, int32_t place) const;
+    // In words, for those who read the screen.
+    void Tell(const ObjectPart& frame, const ShopItem& goods, int32_t place, std::string_view when = {}) const;
     static void ShowSoldOut(const ObjectPart& block, bool isSold, std::string_view cover = "05SoldOut");
 
 private:

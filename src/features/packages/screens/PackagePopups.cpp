@@ -101,7 +101,10 @@ void PackageRetentionFifteenDaysCrystalPopupState::SetItemInfo(const ObjectPart&
                                                                int32_t place) {
     PackagePopup::SetItemInfo(frame, goods, place);
     const int32_t daily = place + 3;
-    if (goods.index == daily) frame.SetTextById("bubble/Text", "PackageRetentionFifteenDaysCrystalPopupState_15Days");
+    if (goods.index != daily) return;
+    const std::string when = LocalizedText::Get("PackageRetentionFifteenDaysCrystalPopupState_15Days");
+    frame.SetText("bubble/Text", when);
+    Tell(frame, goods, place, when);
 }
 
 void PackageRetentionThirtyDaysCrystalPopupState::SetShopInfo(const ObjectPart& block, const Shop& offer, int32_t) {
@@ -112,11 +115,13 @@ void PackageRetentionThirtyDaysCrystalPopupState::SetShopInfo(const ObjectPart& 
 
 void PackageRetentionThirtyDaysCrystalPopupState::SetItemInfo(const ObjectPart& frame, const ShopItem& goods,
                                                               int32_t place) {
+    const std::string when = goods.index == 0   ? LocalizedText::Get("Common_Immediately")
+                             : goods.index == 1 ? LocalizedText::Get("Common_ThirtyDaysCrystal")
+                                                : "";
     ShowPicture(frame, "Image", goods, place);
-    ShowLabel(frame, goods, place);
-    frame.SetText("Text_Title", goods.index == 0   ? LocalizedText::Get("Common_Immediately")
-                                : goods.index == 1 ? LocalizedText::Get("Common_ThirtyDaysCrystal")
-                                                   : "");
+    frame.SetText("Text", Design().LabelOf(place, goods.index, goods));
+    frame.SetText("Text_Title", when);
+    Tell(frame, goods, place, when);
 }
 
 // --- From level to level
@@ -150,9 +155,11 @@ void PackageLevelUpPopupState::SetItemInfo(const ObjectPart& frame, const ShopIt
     ShowPicture(frame, "01ItemList/Icon/Icon_Sprite", goods, place);
     frame.SetText("01ItemList/RewardQty", isNamed ? "" : Times(goods.product_amount));
     frame.SetText("01ItemList/ItemName", isNamed ? QFGoodsTypeInstance::GetGoodsName(type, goods.product_rsc_id) : "");
-    frame.SetText("02Level/Text", goods.index == 0 ? LocalizedText::Get("PackageLevelUpPopupState_ImmediatelyReward")
-                                                   : LocalizedText::Get("PackageLevelUpPopupState_RewardAtLevel",
-                                                                        goods.reference_value));
+    const std::string when = goods.index == 0
+                                 ? LocalizedText::Get("PackageLevelUpPopupState_ImmediatelyReward")
+                                 : LocalizedText::Get("PackageLevelUpPopupState_RewardAtLevel", goods.reference_value);
+    frame.SetText("02Level/Text", when);
+    Tell(frame, goods, place, when);
 
     const auto& offers = Instance()->subPackageList;
     const auto& paid =
