@@ -24,6 +24,16 @@ constexpr struct {
     {{"Prefabs/AwakenMark", -5}},           {{"Prefabs/HeroBlack", -3}},         {{"Prefabs/Mark/Mark_Enhance", -5}},
 };
 
+constexpr struct {
+    std::string_view mark, words;
+} kPieces[] = {{"weapon", "weapon"}, {"armor", "armour"}, {"accessory", "accessory"}};
+
+const auto& PieceFor(const AwakenedSkill& skill) {
+    using enum Equipment::EQUIPMENT_TYPE;
+    const auto needed = skill.Condition_Equipment();
+    return kPieces[needed == WEAPON ? 0 : needed == ARMOR ? 1 : 2];
+}
+
 }  // namespace
 
 SkillIcon& SkillIcon::Create(const ActiveSkill* skill) {
@@ -78,6 +88,15 @@ void SkillIcon::Clear() {
     activeSkill_ = nullptr;
     awakenedSkill_ = nullptr;
     iconSize = {IconParts::kBaseSize, IconParts::kBaseSize};
+}
+
+std::string SkillIcon::InWords() const {
+    if (!activeSkill_ && !awakenedSkill_) return {};
+    std::string words = activeSkill_ ? activeSkill_->field_name : awakenedSkill_->field_name;
+    if (marks_[ConditionEquip]) words += Format(", for the {0}", PieceFor(*awakenedSkill_).words);
+    if (marks_[Awaken]) words += ", advanced";
+    if (marks_[Enhance]) words += ", enhanced";
+    return words;
 }
 
 // --- Its look
@@ -135,11 +154,7 @@ void SkillIcon::MarkLock(bool shown) {
 void SkillIcon::MarkConditionEquip(bool shown) {
     const ObjectPart mark(SetMark(ConditionEquip, shown && awakenedSkill_));
     if (!mark.RootObj()) return;
-    using enum Equipment::EQUIPMENT_TYPE;
-    const auto needed = awakenedSkill_->Condition_Equipment();
-    mark.SetActive("weapon", needed == WEAPON);
-    mark.SetActive("armor", needed == ARMOR);
-    mark.SetActive("accessory", needed != WEAPON && needed != ARMOR);
+    for (const auto& piece : kPieces) mark.SetActive(piece.mark, &piece == &PieceFor(*awakenedSkill_));
 }
 
 void SkillIcon::MarkAwaken(bool shown) {

@@ -1,9 +1,11 @@
 #pragma once
 
 #include <array>
+#include <string>
 #include <string_view>
 
 #include "engine/scene/Component.h"
+#include "engine/words/Told.h"
 #include "ui/icons/IPoolingObject.h"
 #include "ui/icons/IconParts.h"
 #include "ui/widgets/ZORIconCreater.h"
@@ -16,7 +18,7 @@ struct AwakenedSkill;
 
 // The icon of an active or an awakened skill, with its marks. Show the skill first, then give the size, then the marks:
 // another skill takes both away.
-class SkillIcon : public Component, public IPoolingObject {
+class SkillIcon : public Component, public IPoolingObject, public Told {
 public:
     static constexpr ZORIconCreater::ZOR_TYPE SKILL_ICONS_ARRAY_BY_ZOR[] = {ZORIconCreater::SKILL,
                                                                             ZORIconCreater::SKILL2};
@@ -30,6 +32,7 @@ public:
     const ActiveSkill* GetActiveSkill() const { return activeSkill_; }  // None when it shows another kind.
     const AwakenedSkill* GetAwakenedSkill() const { return awakenedSkill_; }
     void Clear();
+    std::string InWords() const override;  // Its name, and what its marks say.
 
     // --- Its look
 

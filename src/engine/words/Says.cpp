@@ -2,8 +2,10 @@
 
 #include <utility>
 
+#include "engine/controls/SpriteText.h"
 #include "engine/scene/FieldList.h"
 #include "engine/scene/TemplateWord.h"
+#include "engine/text/Format.h"
 
 namespace gh {
 namespace {
@@ -12,8 +14,20 @@ const TemplateComponent<Says> registered("says");
 
 }  // namespace
 
+void Says::On(GameObject& object, std::string words) {
+    object.GetOrAddComponent<Says>().constant_ = std::move(words);
+}
+
 void Says::On(GameObject& object, std::function<std::string()> words) {
     object.GetOrAddComponent<Says>().words_ = std::move(words);
+}
+
+std::string Says::InWords() const {
+    if (words_) return words_();
+    const auto* label = Object().GetComponent<SpriteText>();
+    if (!label) return constant_;
+    const std::string text = label->PlainText();
+    return text.empty() ? "" : Format(constant_, text);
 }
 
 void Says::Fields(FieldList& field) {

@@ -4,6 +4,7 @@
 #include "battle/hero/QFUnitInstance.h"
 #include "battle/setup/BattleInfo.h"
 #include "data/schema/DungeonRows.h"
+#include "engine/input/Finger.h"
 #include "engine/scene/Template.h"
 #include "features/heroes/UnitIcon.h"
 #include "features/stages/DungeonDB.h"
@@ -99,9 +100,9 @@ TEST_F(SimplePartyUITest, ATapOpensTheAccountThatSuitsTheScreenUnlessItIsLocked)
     ShowOverTheRuneParty();
     int taps = 0;
     view->SetCallBack([&] { ++taps; });
-    const auto tap = [](const char* control) {
+    const auto tap = [this](const char* control) {
         const SUB_GAME_STATE below = TopPopup();
-        Tap(control);
+        Finger::Tap(view->Object().Get(control));  // Nobody is told of an empty place.
         const SUB_GAME_STATE opened = TopPopup();
         if (opened != below) Game::PopSubGameState();
         return opened != below ? opened : Game::SUB_GAME_STATE_MAX;

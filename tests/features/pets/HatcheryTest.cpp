@@ -197,8 +197,7 @@ TEST_F(HatcheryTest, ABoughtEggCanBeBoughtAgainAndLeadsToTheHatchery) {
     PetEggBuyConfirmPopupState::OpenPopup(*FindOffer(kTwoADay), false);
     for (const bool isLast : {false, true}) {
         TapAndSettle("01Btn", 1);
-        EXPECT_EQ(ScreenText().find("One more, pet points x300 (not now)") != std::string::npos, isLast)
-            << ScreenText();
+        EXPECT_EQ(ScreenText().find("One more, Pet Point x300 (not now)") != std::string::npos, isLast) << ScreenText();
     }
     TapAndWait("02Btn");
     EXPECT_EQ(Game::Popup<PetManagePopupState>().CurrentPopupState(), Tab::EGG_HATCH);
