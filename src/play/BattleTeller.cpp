@@ -1,9 +1,15 @@
 #include "play/BattleTeller.h"
 
 #include <algorithm>
+#include <cctype>
 
 #include "app/Game.h"
+#include "battle/buffs/BuffInstance.h"
+#include "battle/buffs/BuffSys.h"
 #include "battle/loop/Battle.h"
+#include "battle/loop/BattleATB.h"
+#include "battle/loop/BattleKind.h"
+#include "battle/presentation/BSUIInfo.h"
 #include "battle/result/BattleResult.h"
 #include "battle/squads/BattleLog.h"
 #include "battle/squads/BattleLogManager.h"
@@ -11,68 +17,207 @@
 #include "data/schema/DungeonRows.h"
 #include "data/schema/HeroRows.h"
 #include "data/schema/SkillRows.h"
+#include "engine/animation/Animation.h"
+#include "engine/controls/SpriteText.h"
 #include "engine/text/Format.h"
+#include "engine/text/Strings.h"
 
 namespace gh {
+namespace {
 
-bool BattleTeller::IsFighting() {
-    const Battle* battle = Battle::Instance();
-    return battle && battle->state != BATTLE_STATE::JUDGE && battle->state != BATTLE_STATE::RESULT &&
-           Game::CountSubGameStateStack() == 0;
+std::string NameOf(const BattleSquadSlot& slot) {
+    return slot.GetBattleSquad()->NameOf(slot);
 }
 
-bool BattleTeller::FightsAlone() {
-    return IsFighting() && Battle::AutoBattleStart == AutoStartState::FullAuto;
+std::string DeedOf(const BattleLog& action) {
+    using enum BattleLog::ATTACK_TYPE;
+    switch (action.attackType) {
+        case NONE: return "";  // Lasting effects, which lie on the one whose turn it is.
+        case NORMAL: return "attacks";
+        case COUNTER: return "strikes back";
+        case REPEAT_NORMAL: return "attacks again";
+        case ACTIVESKILL: return "uses " + action.skill->field_name;
+        default: return "repeats " + action.skill->field_name;
+    }
 }
 
-void BattleTeller::Look() {
-    const Battle* battle = Battle::Instance();
-    if (!battle) return;
-    const BattleLog* action = battle->logManager.GetCurLog();
-    if (!action && !action_.empty()) End();
-    if (std::exchange(wave_, battle->wave_num) != battle->wave_num)
-        tell_(Format("{0}, wave {1}", Battle::CurrentStage().field_name, wave_));
-    if (action && action_.empty()) Begin(*action);
+void ForEachFighter(const Battle& battle, const auto& visit) {
+    for (const BattleSquad* squad : {&battle.heroSquad, &battle.enemySquad}) {
+        for (const BattleSquadSlot* slot : squad->Occupied()) visit(*slot);
+    }
 }
 
-void BattleTeller::TellOutcome() const {
-    const BattleResult& result = Battle::Instance()->result;
-    tell_(result.IsWon() ? Format("The battle is won; stars: {0}.", result.star) : "The battle is lost.");
+bool WaitsForPlayer(BATTLE_STATE state) {
+    using enum BATTLE_STATE;
+    constexpr BATTLE_STATE kWaiting[] = {WAVE_MOVE_STANDBY,     WAVE_JUDGE, JUDGE, RESULT, FINISH, TUTORIAL_IDLE,
+                                         REWARD_WAVE_OPEN_BONUS};
+    return std::ranges::count(kWaiting, state) > 0;
 }
 
-std::vector<BattleTeller::Fighter> BattleTeller::Fighters() {
-    std::vector<Fighter> fighters;
-    for (const BattleSquad* squad : {&Battle::Instance()->heroSquad, &Battle::Instance()->enemySquad}) {
-        for (const BattleSquadSlot* slot : squad->Occupied()) {
-            if (const Unit* row = slot->UnitRSC()) fighters.push_back({slot->unit_id, row->field_name, slot->HP()});
+}  // namespace
+
+// --- What the player can choose
+
+bool BattleTeller::RunsOn() {
+    if (battle_ && !WaitsForPlayer(battle_->state) && Game::CountSubGameStateStack() == 0) return true;
+    Tell();
+    return false;
+}
+
+bool BattleTeller::OffersSkill() {
+    if (!RunsOn() || battle_->state != BATTLE_STATE::FIGHTING || isActing_) return false;
+    const auto known = std::exchange(ready_, {});
+    if (Battle::AutoBattleStart != AutoStartState::None) return false;
+    for (BattleSquadSlot* hero : battle_->heroSquad.Unsealed()) {
+        for (int skill = 0; skill < BattleSquadSlot::user_unit_active_skill_max; ++skill) {
+            const SkillCoolTime& rest = hero->GetSkillCooltime(skill);
+            if (rest.IsSetSkill() && !rest.IsFlowing()) ready_.emplace(hero, skill);
         }
     }
+    if (std::ranges::includes(known, ready_)) return false;
+    Tell();
+    return true;
+}
+
+const GameObject* BattleTeller::SkillToBegin() {
+    const Battle* battle = Battle::Instance();
+    if (!battle || battle->state != BATTLE_STATE::WAVE_MOVE_STANDBY) return nullptr;
+    const GameObject* first = nullptr;
+    int32_t leastRest = INT32_MAX;
+    for (BattleSquadSlot* hero : battle->heroSquad.Living()) {
+        for (int skill = 0; skill < BattleSquadSlot::user_unit_active_skill_max; ++skill) {
+            const SkillCoolTime& rest = hero->GetSkillCooltime(skill);
+            if (rest.IsSetSkill() && rest.RemainCooltime() < leastRest) {
+                first = battle->ATB.heroPanel.GetSkillIconFrameTrans(*hero, skill);
+                leastRest = rest.RemainCooltime();
+            }
+        }
+    }
+    return first;
+}
+
+// --- What happens
+
+void BattleTeller::Look() {
+    Battle* battle = Battle::Instance();
+    if (battle != battle_.get()) {
+        *this = BattleTeller(std::move(tell_));
+        battle_ = battle;
+    }
+    if (!battle) return;
+    HearWords();
+    const BattleLog* action = battle->logManager.GetCurLog();
+    if (action && !isActing_) Begin(*action);
+    isActing_ = action != nullptr;
+    if (!isActing_ && battle->state != BATTLE_STATE::FIGHTING) Tell();  // Before others take the places.
+    if (battle->state == BATTLE_STATE::JUDGE || battle->state == BATTLE_STATE::RESULT) TellOutcome();
+}
+
+auto BattleTeller::Fighters() -> std::vector<Fighter> {
+    std::vector<Fighter> fighters;
+    ForEachFighter(*Battle::Instance(), [&](const BattleSquadSlot& slot) {
+        fighters.push_back({slot.unit_id, NameOf(slot), slot.HP(), slot.SHIELD()});
+    });
     return fighters;
 }
 
-void BattleTeller::Begin(const BattleLog& action) {
-    const Unit* actor = action.attack_slot ? action.attack_slot->UnitRSC() : nullptr;
-    if (!actor) return;
-    action_ = Format("  {0}, {1}", actor->field_name, action.skill ? action.skill->field_name : "lasting effects");
-    before_ = Fighters();
+auto BattleTeller::FighterWith(int64_t id) -> Fighter* {
+    const auto found = std::ranges::find(before_, id, &Fighter::id);
+    return found == before_.end() ? nullptr : &*found;
 }
 
-void BattleTeller::End() {
-    std::string line = std::exchange(action_, {});
-    std::string_view separator = ":";
-    for (const Fighter& now : Fighters()) {
-        const auto was = std::ranges::find(before_, now.id, &Fighter::id);
-        if (was != before_.end() && was->hitPoints == now.hitPoints) continue;
-        line += Format("{0} {1} ", std::exchange(separator, ","), now.name);
-        if (was == before_.end()) {
-            line += "appears";
-            continue;
+void BattleTeller::Begin(const BattleLog& action) {
+    Tell();
+    if (!action.attack_slot) return;
+    if (std::exchange(wave_, battle_->wave_num) != battle_->wave_num) TellWave();
+    before_ = Fighters();
+    deed_ = DeedOf(action);
+    Fighter* actor = FighterWith(action.attack_slot->unit_id);
+    if (!actor) return before_.clear();
+    if (deed_.empty()) {
+        for (const auto& buff : action.attack_slot->buffDish.buffs) {
+            if (BuffSys::IsContinuousBuff(buff->Row())) actor->words.push_back(Strings::ToLower(buff->Name()));
         }
-        const int32_t change = now.hitPoints - was->hitPoints;
-        line += Format("{0}{1}", change > 0 ? "+" : "", change);
-        if (now.hitPoints == 0 || was->hitPoints == 0) line += change > 0 ? " (rises)" : " (falls)";
     }
-    tell_(line);
+    actor_ = *actor;
+}
+
+void BattleTeller::HearWords() {
+    const auto known = std::exchange(aloft_, {});
+    ForEachFighter(*battle_, [&](const BattleSquadSlot& slot) {
+        const GameObject* texts = slot.BSUI_INFO() ? slot.BSUI_INFO()->EFFECT_FONT_POOL() : nullptr;
+        if (!texts) return;
+        for (const GameObject* text : texts->Children()) {
+            const auto* flight = text->GetComponent<Animation>();
+            if (!flight || !flight->IsPlaying()) continue;
+            aloft_.insert(flight);
+            Fighter* fighter = known.contains(flight) ? nullptr : FighterWith(slot.unit_id);
+            std::string word = Strings::ToLower(text->GetComponentInChildren<SpriteText>()->Text());
+            if (fighter && std::ranges::count(fighter->words, word) == 0) fighter->words.push_back(std::move(word));
+        }
+    });
+}
+
+// Those whom the action was against come first. What befalls the actor's own side is their answer.
+void BattleTeller::Tell() {
+    if (before_.empty()) return;
+    std::vector<Fighter> fighters = Fighters();
+    std::ranges::stable_partition(fighters, [this](const Fighter& one) { return one.IsMine() != actor_.IsMine(); });
+    std::vector<std::string> changes;
+    std::string struck = actor_.Called();
+    for (const Fighter& now : fighters) {
+        const bool isFoe = now.IsMine() != actor_.IsMine();
+        std::string change = ChangeOf(now, isFoe ? actor_.Called() : struck);
+        if (change.empty()) continue;
+        if (isFoe && changes.empty()) struck = now.Called();
+        changes.push_back(std::move(change));
+    }
+    before_.clear();
+    std::string line = deed_.empty() ? "" : actor_.Called() + " " + deed_ + (changes.empty() ? "" : ": ");
+    line += Strings::Join(changes, ", ");
+    if (line.empty()) return;
+    line.front() = static_cast<char>(std::toupper(static_cast<unsigned char>(line.front())));
+    tell_("  " + line);
+}
+
+std::string BattleTeller::ChangeOf(const Fighter& now, const std::string& culprit) {
+    const Fighter* was = FighterWith(now.id);
+    if (!was) return now.Called() + " appears";
+    std::vector<std::string> words = was->words;
+    const bool falls = was->hitPoints > 0 && now.hitPoints == 0, rises = was->hitPoints == 0 && now.hitPoints > 0;
+    if (falls && now.IsMine()) fallen_[now.name] = deed_.empty() ? Strings::Join(words, " and ") : culprit;
+    if (rises) fallen_.erase(now.name);
+    // The actor's own runs out with its turn.
+    if (now.shield < was->shield && now.id != actor_.id)
+        words.push_back(Format("shield {0:N0}", now.shield - was->shield));
+    if (falls || rises) words.push_back(falls ? "falls" : "rises");
+
+    const int32_t change = now.hitPoints - was->hitPoints;
+    if (change == 0 && words.empty()) return {};
+    return now.Called() + (change == 0 ? "" : Format(change > 0 ? " +{0:N0}" : " {0:N0}", change)) +
+           (words.empty() ? "" : " (" + Strings::Join(words, ", ") + ")");
+}
+
+void BattleTeller::TellWave() const {
+    const Stage& stage = Battle::CurrentStage();
+    std::vector<std::string> enemies;
+    for (const BattleSquadSlot* enemy : battle_->enemySquad.Living()) enemies.push_back(NameOf(*enemy));
+    tell_(Format(stage.wave_cnt > 1 ? "{0}, wave {1} of {2}, against {3}" : "{0}, against {3}", stage.field_name, wave_,
+                 stage.wave_cnt, Strings::Join(enemies, ", ")));
+}
+
+void BattleTeller::TellOutcome() {
+    if (std::exchange(isOver_, true)) return;
+    Tell();
+    const BattleResult& result = battle_->result;
+    std::vector<std::string> losses;
+    for (const auto& [name, culprit] : fallen_) losses.push_back(name + " to " + culprit);
+    tell_(Format("The battle is {0}. You lost {1}.",
+                 Battle::Kind().IsScored() ? "over"
+                 : result.IsWon()          ? "won"
+                 : result.IsLost()         ? "lost"
+                                           : "drawn",
+                 losses.empty() ? "nobody" : Strings::Join(losses, ", ")));
 }
 
 }  // namespace gh

@@ -2,41 +2,68 @@
 
 #include <cstdint>
 #include <functional>
+#include <map>
+#include <set>
 #include <string>
 #include <string_view>
 #include <utility>
 #include <vector>
 
+#include "engine/base/Ref.h"
+
 namespace gh {
 
+class Animation;
+class Battle;
 class BattleLog;
+class BattleSquadSlot;
+class GameObject;
 
-// Tells the running battle in the log, a line an action:  Tamsin Ashgrove, Cinder Cut: Moss Hopper -198 (falls)
+// Tells the running battle, a line an action:  Your Tamsin Ashgrove uses Cinder Cut: Moss Hopper -198 (critical, falls)
 class BattleTeller {
 public:
     explicit BattleTeller(std::function<void(std::string_view)> tell) : tell_(std::move(tell)) {}
 
-    static bool IsFighting();
-    static bool FightsAlone();  // The game chooses the skills and starts the waves.
-
     void Look();  // After each frame.
-    void TellOutcome() const;
+
+    bool RunsOn();       // The fight goes on by itself.
+    bool OffersSkill();  // One of the player's to choose has become ready since this was asked last.
+    static const GameObject* SkillToBegin();  // While the wave waits for one to be chosen: that which is ready first.
 
 private:
     struct Fighter {
-        int64_t id;
+        int64_t id = 0;
         std::string name;
-        int32_t hitPoints;
+        int32_t hitPoints = 0, shield = 0;
+        std::vector<std::string> words = {};  // That have risen from there.
+
+        bool IsMine() const { return id > 0; }
+        std::string Called() const { return (IsMine() ? "your " : "") + name; }
     };
 
     static std::vector<Fighter> Fighters();
+    Fighter* FighterWith(int64_t id);
     void Begin(const BattleLog& action);
-    void End();
+    void HearWords();
+    void Tell();
+    std::string ChangeOf(const Fighter& now, const std::string& culprit);
+    void TellWave() const;
+    void TellOutcome();
 
     std::function<void(std::string_view)> tell_;
+    Ref<Battle> battle_;
     int32_t wave_ = 0;
-    std::string action_;  // Empty between actions.
-    std::vector<Fighter> before_;
+    bool isOver_ = false;
+
+    // The action that was begun last. Its words may still rise when it is over, so it is told when the next one begins.
+    bool isActing_ = false;
+    Fighter actor_;
+    std::string deed_;
+    std::vector<Fighter> before_;       // Empty once it is told.
+    std::set<const Animation*> aloft_;  // The words that rise now.
+
+    std::map<std::string, std::string> fallen_;  // Of the player's side, and by whom or what.
+    std::set<std::pair<const BattleSquadSlot*, int>> ready_;
 };
 
 }  // namespace gh

@@ -82,7 +82,7 @@ void Terminal::Watch(bool awaitsNews) {
     std::set<std::string> known = NewsIn(TextView::Sections());
     while (!Application::IsQuitRequested()) {
         Walk::RunUntil(kBetweenLooks, [this] { return teller_.Look(), false; });
-        if (BattleTeller::FightsAlone()) continue;
+        if (teller_.RunsOn()) continue;
         const Sections sections = TextView::Sections();
         Hear(sections);
         std::set<std::string> news = NewsIn(sections);
@@ -91,7 +91,7 @@ void Terminal::Watch(bool awaitsNews) {
         known = std::move(news);
         if (awaitsNews) {
             waited += kBetweenLooks;
-            if (waited > (BattleTeller::IsFighting() ? kLongestFight : kLongestWait)) return;
+            if (waited > (teller_.RunsOn() ? kLongestFight : kLongestWait)) return;
             continue;
         }
         shown += kBetweenLooks;

@@ -171,14 +171,13 @@ void SwitchToFullAuto() {
 // Spends no crystals on a lost battle.
 void Fight() {
     BattleTeller teller(Log::Info);
-    const auto isJudged = [] { return BattleIsIn(BATTLE_STATE::JUDGE); };
-    RunUntil(kLongestBattle, [&] {
+    const auto isJudged = [&] {
         teller.Look();
-        return isJudged() || IsPopupOpen();
-    });
+        return BattleIsIn(BATTLE_STATE::JUDGE);
+    };
+    RunUntil(kLongestBattle, [&] { return isJudged() || IsPopupOpen(); });
     if (IsOnTop(Game::BATTLE_CONTINUE)) TapWhenThere("Cancel_Button", "result");
     Demand(RunUntil(kPatience, isJudged), "result");
-    teller.TellOutcome();
 }
 
 // Up to its buttons, or to a popup that waits for the player.

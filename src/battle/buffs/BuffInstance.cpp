@@ -1,8 +1,11 @@
 #include "battle/buffs/BuffInstance.h"
 
+#include "app/Game.h"
 #include "battle/buffs/BuffSys.h"
 #include "battle/buffs/BuffTraits.h"
 #include "battle/skills/SkillPatternInfo.h"
+#include "data/schema/BuffRows.h"
+#include "data/schema/GhRSC.h"
 
 namespace gh {
 
@@ -35,6 +38,11 @@ const Buff* BuffInstance::RSC() const {
 
 const Buff& BuffInstance::Row() const {
     return BuffRow(rsc_id);
+}
+
+std::string BuffInstance::Name() const {
+    const SkillInvocation* words = Game::RSC().skill_invocation->dic.Find(PatternOf(*this));
+    return words ? words->pattern_effect_txt : "";
 }
 
 float BuffInstance::GetValue() const {

@@ -2,6 +2,7 @@
 
 #include <cstdint>
 #include <memory>
+#include <string>
 
 #include "battle/buffs/BuffCycle.h"
 #include "battle/buffs/BuffDuration.h"
@@ -27,8 +28,9 @@ public:
     static std::shared_ptr<BuffInstance> CreateBuffInstanceClone(const BuffInstance& source);
 
     const Buff* RSC() const;
-    const Buff& Row() const;  // Raises an ArgumentError for an id without a row.
-    float GetValue() const;   // The row's value with the caster's effect-up.
+    const Buff& Row() const;   // Raises an ArgumentError for an id without a row.
+    float GetValue() const;    // The row's value with the caster's effect-up.
+    std::string Name() const;  // As it rose from the holder when the buff took hold.
 
     // --- From the caster
 

@@ -13,6 +13,7 @@
 #include "engine/controls/Control.h"
 #include "engine/controls/ScreenPlacement.h"
 #include "engine/text/Format.h"
+#include "engine/words/Says.h"
 #include "ui/LocalizedText.h"
 
 namespace gh {
@@ -49,7 +50,11 @@ void BattleDisplay::SetStageBoard() {
     const Stage& stage = battle.CurrentStage();
     const auto write = [&](std::string_view format) {
         const std::string text = Format(format, stage.field_name, battle.WaveIndex() + 1, stage.wave_cnt);
-        Util::SetUITextByText(FindInKindHUD("StageBoard"), "Text", text);
+        GameObject* board = Hud::Find(FindInKindHUD("StageBoard"), "Text");
+        Util::SetUITextByText(board, "", text);
+        if (board)
+            Says::On(*board, Format(stage.wave_cnt > 1 ? "{0}, wave {1} of {2}" : "{0}", stage.field_name,
+                                    battle.WaveIndex() + 1, stage.wave_cnt));
     };
     switch (HUDKind()) {
         case Normal: return write("{0} {1}/{2}");

@@ -21,6 +21,7 @@
 #include "battle/targeting/TargettingScope.h"
 #include "core/UtilEffect.h"
 #include "data/GeneralData.h"
+#include "engine/words/Says.h"
 #include "features/guild/GuildDataManager.h"
 #include "features/heroes/UnitManager.h"
 #include "features/parties/PartyDB.h"
@@ -165,6 +166,9 @@ void BattleLineup::LayOutCamps() {
     enermyCampObject =
         PlaceCamp(root.Get("EnemyCamp"), at.enemy_camp, {at.enemy_unit.z, at.enemy_unit.y, at.enemy_unit.x});
     battle.petBattleInfo.SetCampPositionByType(SquadSide::ENEMY, at.enemy_camp, at.enemy_pet);
+
+    Says::On(*heroCampObject, [owner = Ref(battle)] { return owner ? owner->heroSquad.InWords() : ""; });
+    Says::On(*enermyCampObject, [owner = Ref(battle)] { return owner ? owner->enemySquad.InWords() : ""; });
 }
 
 void BattleLineup::SeatHeroes(bool bStart) {

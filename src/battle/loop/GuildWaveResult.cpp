@@ -11,6 +11,7 @@
 #include "data/schema/GuildBattleRows.h"
 #include "engine/animation/ParticleSystem.h"
 #include "engine/controls/ProgressBar.h"
+#include "engine/words/Says.h"
 #include "features/guild/GuildDataManager.h"
 #include "features/guildbattle/GuildBattleBaseData.h"
 #include "features/guildbattle/GuildUtil.h"
@@ -51,7 +52,9 @@ void PrepareGuildPoints(const GameObject& panel, int32_t points) {
 }
 
 void ShowFlags(const GameObject& panel, const GuildBattleBaseData& base) {
-    Util::SetUITextByText(&panel, "Flag/FlagText", GuildUtil::FlagText(base.stageInfo->flag_count, /*isTaken=*/false));
+    const int32_t flags = base.stageInfo->flag_count;
+    Util::SetUITextByText(&panel, "Flag/FlagText", GuildUtil::FlagText(flags, /*isTaken=*/false));
+    Says::On(panel.Get("Flag/FlagText"), Format(flags == 1 ? "1 flag" : "{0} flags", flags));
 }
 
 }  // namespace

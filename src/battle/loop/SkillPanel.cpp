@@ -1,6 +1,7 @@
 #include "battle/loop/SkillPanel.h"
 
 #include "app/Game.h"
+#include "battle/buffs/BuffInstance.h"
 #include "battle/hero/QFUnitInstance.h"
 #include "battle/loop/Battle.h"
 #include "battle/loop/BattleATB.h"
@@ -10,11 +11,15 @@
 #include "battle/presentation/BattleBundle.h"
 #include "battle/skills/ActiveSkillSys.h"
 #include "battle/squads/BattleSquad.h"
+#include "data/schema/SkillRows.h"
 #include "engine/controls/Control.h"
 #include "engine/controls/Sprite.h"
 #include "engine/controls/SpriteBatch.h"
 #include "engine/controls/SpriteText.h"
 #include "engine/text/Format.h"
+#include "engine/text/Strings.h"
+#include "engine/words/Headed.h"
+#include "engine/words/Says.h"
 #include "player/UserCommonData.h"
 #include "player/UserDataManager.h"
 
@@ -104,7 +109,20 @@ void SkillPanel::BindColumn(int index, GameObject& frame) {
                                  .cooltime_G = object->Find<Sprite>("Cooltime_G")};
         if (Control* control = Control::On(*object))
             control->onInput.Set(press, [=](const POINTER_INFO& pointer) { (press->*onInput)(pointer, index, skill); });
+        Says::On(*object, [panel = Ref(*this), index, skill] { return panel ? panel->InWords(index, skill) : ""; });
     }
+}
+
+std::string SkillPanel::InWords(int column, int skill) const {
+    BattleSquadSlot* slot = SlotOf(column);
+    const ActiveSkill* row = SelectedActiveSkillInfo{slot, skill}.skill();
+    if (!row || !slot->IsLivingUnit()) return {};
+    std::string words = row->field_name;
+    const SkillCoolTime& rest = slot->GetSkillCooltime(skill);
+    if (rest.IsFlowing()) words += Format(", in {0}", rest.RemainCooltime());
+    if (const BuffInstance* seal = slot->buffDish.GetBuff(slot->buffDish.GetActiveSkillSealedType()))
+        words += Format(" ({0})", Strings::ToLower(seal->Name()));
+    return words;
 }
 
 void SkillPanel::ClearSkillButtons() {
@@ -150,6 +168,7 @@ GameObject* SkillPanel::AddPicture(GameObject* picture, GameObject* parent, floa
 }
 
 void SkillPanel::FillColumn(const Column& column, BattleSquadSlot& slot) {
+    column.frame->GetOrAddComponent<Headed>().heading = squad_.NameOf(slot);
     const float size = (IsHeroes() ? kHeroIconSizes : kEnemyIconSizes).portrait;
     AddPicture(QFUnitInstance::CreateSimpleSpriteCostumeImg(slot.Unit()->ImgId(), size, size, Game::battleUILayer),
                column.portraitAnchor, -0.1f);

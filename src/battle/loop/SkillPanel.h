@@ -2,6 +2,7 @@
 
 #include <array>
 #include <cstdint>
+#include <string>
 #include <vector>
 
 #include "battle/loop/BattleMember.h"
@@ -74,6 +75,7 @@ private:
 
     bool IsHeroes() const;
     void BindColumn(int index, GameObject& frame);
+    std::string InWords(int column, int skill) const;
     void FillColumn(const Column& column, BattleSquadSlot& slot);
     void FillButton(const SkillButton& button, BattleSquadSlot& slot, int skill);
     GameObject* AddPicture(GameObject* picture, GameObject* parent, float z);

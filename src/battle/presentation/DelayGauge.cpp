@@ -25,10 +25,6 @@ void DelayGauge::Awake() {
     SetValue(0);
 }
 
-ProgressBar* DelayGauge::Gauge() const {
-    return pb;
-}
-
 void DelayGauge::SetValue(float value) {
     pb->value = delay_pb->value = value;
 }

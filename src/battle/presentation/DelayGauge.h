@@ -18,7 +18,6 @@ public:
     void SetValueWithDelay(float value, std::function<void()> onArrival = {});
     void StopDelay();                // The trailing bar jumps, and no callback is called.
     void HideSheldGauge(bool hide);  // Only the shield's gauge heeds it.
-    ProgressBar* Gauge() const;
 
     void Awake() override;
     void Update() override;

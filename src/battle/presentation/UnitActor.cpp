@@ -11,7 +11,6 @@
 #include "engine/animation/Animation.h"
 #include "engine/animation/SkeletonAnimation.h"
 #include "engine/base/Random.h"
-#include "engine/controls/ProgressBar.h"
 #include "engine/controls/SpriteBatch.h"
 
 namespace gh {
@@ -141,11 +140,8 @@ void UnitActor::StopAnimation() {
     if (GetAnimation()) uaAnimation->Stop();
 }
 
-void UnitActor::Introduce(ProgressBar* gauge) {
-    auto* figure = Object().GetComponentInChildren<SkeletonAnimation>();
-    if (!figure) return;
-    if (Row()) figure->caption = Row()->field_name;
-    figure->gauge = gauge;
+void UnitActor::Introduce(std::string_view name) const {
+    if (auto* figure = Object().GetComponentInChildren<SkeletonAnimation>()) figure->caption = name;
 }
 
 // --- Its size

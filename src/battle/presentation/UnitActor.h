@@ -2,6 +2,7 @@
 
 #include <array>
 #include <memory>
+#include <string_view>
 
 #include "battle/presentation/QFActor.h"
 #include "battle/presentation/UnitActorAnis.h"
@@ -13,7 +14,6 @@ class AnimationClip;
 class CharTransition;
 class FixedSizeUI;
 class Renderer;
-class ProgressBar;
 class QFUnitInstance;
 class SkeletonAnimation;
 class UnitEffect;
@@ -75,8 +75,7 @@ public:
     bool IsPlaying(Strings::UnitActorAnis::ANI clip);
     void StopAnimation();
 
-    // For the screen in words: its unit's name, and the bar of its hit points.
-    void Introduce(ProgressBar* gauge);
+    void Introduce(std::string_view name) const;  // To those who read the screen.
 
     // --- Its size
 

@@ -84,7 +84,7 @@ void UnitActor::MakeSettingType(SETTING_TYPE setting) {
 
     const ModelPlace place = UseOf(setting).place;
     SetMagnificationType(UseOf(setting).size);
-    Introduce(nullptr);
+    if (Row()) Introduce(Row()->field_name);
     if (place == ModelPlace::Screen) return;
 
     const int layer = place == ModelPlace::Village ? NameToLayer("VILLAGE_WORLD") : Game::battleMapLayer;

@@ -5,6 +5,7 @@
 #include "app/Game.h"
 #include "battle/loop/HudObjects.h"
 #include "core/UtilScene.h"
+#include "engine/words/Says.h"
 #include "features/equipment/QFEquipmentInstance.h"
 #include "features/heroes/UnitIcon.h"
 #include "features/heroes/UnitManager.h"
@@ -123,6 +124,14 @@ void SetRewardItem(const Reward& reward, GameObject& object) {
     part.SetActive("Frame", reward.type != Drop::UNIT && reward.type != Drop::EQUIPMENT);  // They bring their own.
 }
 
+// With their amount. A thing that is owned has an icon that speaks for itself.
+void TellGoods(const Reward& reward, const GameObject& object) {
+    const Goods goods = Of(reward.type).goods;
+    if (goods == Goods::NONE) return;
+    Says::On(object.Get("Item"), QFGoodsTypeInstance::GetGoodsName(goods, reward.rsc_id) + " " + CountText(reward));
+    Says::On(object.Get("Text_Count"), " ");
+}
+
 void SetRewardSprite(GameObject* icon, const GameObject& object) {
     if (!icon) return;
     icon->name = "sprite";
@@ -135,6 +144,7 @@ GameObject& Create(std::string_view name, const Reward& reward, size_t index, Si
     object.name = Format("{0}{1}", name, index);
     SetRewardItem(reward, object);
     SetRewardSprite(CreateSpriteForUI(reward, sizeType, size), object);
+    TellGoods(reward, object);
     Util::SetLayer_ChildrenObjects(object, Game::battleUILayer);
     object.localScale = {0, 0, 1};
     return object;

@@ -3,6 +3,7 @@
 #include <array>
 #include <cstdint>
 #include <memory>
+#include <string>
 #include <vector>
 
 #include "battle/squads/BattleSquadSlot.h"
@@ -134,6 +135,12 @@ public:
     void SetDropItems();
     void SetMotion(CHAR_ANI_STATE aniState);
     void PetBuffEffect(bool bBuff);
+
+    // --- In words (BattleSquadWords.cpp)
+
+    // The second of a kind is "Fen Adder 2", also when the first has fallen.
+    std::string NameOf(const BattleSquadSlot& slot) const;
+    std::string InWords() const;  // The living and how they fare, or after the battle what all have gained.
 
     // --- Turns, waves and squad-wide buffs (BattleSquadTurns.cpp)
 

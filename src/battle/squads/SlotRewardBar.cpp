@@ -10,6 +10,7 @@
 #include "engine/animation/Animation.h"
 #include "engine/controls/ProgressBar.h"
 #include "engine/controls/SpriteText.h"
+#include "engine/text/Format.h"
 #include "net/QFServerManager.h"
 #include "ui/LocalizedText.h"
 
@@ -51,6 +52,12 @@ void SlotRewardBar::SRUI_visible(bool visible) {
 
 ProgressBar* SlotRewardBar::EXP_Gauge() const {
     return sruiObject ? sruiObject->Find<ProgressBar>("ExpGaugeUI/Gauge/GaugeBar") : nullptr;
+}
+
+std::string SlotRewardBar::InWords() const {
+    if (!sruiObject || sruiObject->localPosition == SlotStatusBar::hideBSUIPosition) return {};
+    const auto& gain = sruiObject->Get<SpriteText>("ExpGaugeUI/Text_Exp");
+    return Format("Lv.{0}", slot_.Unit()->lv) + (gain.hidden ? "" : Format(", {0} experience", gain.Text()));
 }
 
 void SlotRewardBar::Set_EXP_Gauge(float share) {

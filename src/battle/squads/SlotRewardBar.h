@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstdint>
+#include <string>
 
 #include "engine/base/Ref.h"
 
@@ -22,6 +23,7 @@ public:
     void SRUI_visible(bool visible);
 
     ProgressBar* EXP_Gauge() const;
+    std::string InWords() const;  // Empty while it is not shown.
     void Set_EXP_Gauge(float share);
     void Set_Level_Text(int32_t level);
     void Set_Add_Exp(int32_t gain);

@@ -145,6 +145,7 @@ void SlotStatusBar::ShowAttributeAndLevel() {
 void SlotStatusBar::BindToSlot() {
     bsuiInfo->SetEffectFontPos(slot_.GetSlotCampBoardIndex(), &slot_);
     if (QFBattleDamage* display = slot_.BattleDamage()) display->SetSlot(&slot_);
+    if (const BattleSquad* squad = slot_.GetBattleSquad()) slot_.UA()->Introduce(squad->NameOf(slot_));
 }
 
 void SlotStatusBar::SetStateUIGauge() {
@@ -152,7 +153,6 @@ void SlotStatusBar::SetStateUIGauge() {
         const GameObject& group = Required(Battlefield::Running().Root(), "The battle's scene").Get(BossGaugePath());
         hpDelayGauge = group.Get<DelayGauge>("HP_GaugeSet");
         hpTextForWorldBoss = group.Get<SpriteText>("Text_HP");
-        slot_.UA()->Introduce(hpDelayGauge->Gauge());
         return;
     }
     hpDelayGauge = bsuiObject->Get<DelayGauge>("Stat_UI/HP_GaugeSet");
@@ -161,7 +161,6 @@ void SlotStatusBar::SetStateUIGauge() {
     sdDelayGauge = bsuiObject->Get<DelayGauge>("Stat_UI/Shield_GaugeSet");
     StopActionSpeedGaugeAni();  // The bar's last unit may have left it glowing.
     ShieldGaugeOff();
-    slot_.UA()->Introduce(hpDelayGauge->Gauge());
 }
 
 void SlotStatusBar::UnsetBattleUI() {

@@ -96,11 +96,11 @@ TEST_F(BattleByHandTest, AHoldOfHalfARealSecondShowsTheSkillAndChoosesNothing) {
         TheBattle().speed.SetGameSpeed(speed);
         Finger::Press(Button(0, 1));
         RunFor(0.4);
-        EXPECT_FALSE(Reads("Slash II"));
+        EXPECT_FALSE(Reads("Slash II\nCooldown"));
         RunFor(0.4);
-        EXPECT_TRUE(Reads("Slash II"));
+        EXPECT_TRUE(Reads("Slash II\nCooldown"));
         Finger::Lift();
-        EXPECT_FALSE(Reads("Slash II"));
+        EXPECT_FALSE(Reads("Slash II\nCooldown"));
         EXPECT_EQ(TheBattle().state, WAVE_MOVE_STANDBY);
     }
     Finger::Press(Button(0, 1));
@@ -108,7 +108,7 @@ TEST_F(BattleByHandTest, AHoldOfHalfARealSecondShowsTheSkillAndChoosesNothing) {
     Button(0, 1).SetActive(false);
     Finger::Lift();
     RunFor(0.1);
-    EXPECT_FALSE(Reads("Slash II")) << "the finger has gone, though its button did not see it";
+    EXPECT_FALSE(Reads("Slash II\nCooldown")) << "the finger has gone, though its button did not see it";
 }
 
 TEST_F(BattleByHandTest, DraggingSwapsTwoHeroesWithTheirButtons) {

@@ -124,7 +124,7 @@ TEST_F(StatusBarTest, TheTrailOfAGaugeTakesHalfASecond) {
     bool arrived = false;
     gauge.SetValue(0.8f);
     gauge.SetValueWithDelay(0.3f, [&] { arrived = true; });
-    EXPECT_EQ(gauge.Gauge()->value, 0.3f);
+    EXPECT_EQ(gauge.Get<ProgressBar>("HP_Gauge_filled").value, 0.3f);
     RunFor(0.25);
     EXPECT_NEAR(trail, 0.55f, 0.04f);
     EXPECT_FALSE(arrived);

@@ -72,7 +72,8 @@ TEST_F(BattleResultTest, AFallenHeroGainsHalfAFriendsNothingAndTheServersCountGo
     std::vector<int32_t> exp;
     for (int place = 0; place < 5; ++place) exp.push_back(Hero(place).Unit()->exp);
     EXPECT_EQ(exp, std::vector({7, 3, 0, 500, nearlyMaster.MAX_EXP()}));
-    EXPECT_THAT(ScreenTexts(), testing::IsSupersetOf({"+7", "+3"}));
+    EXPECT_THAT(ScreenText(),
+                testing::AllOf(testing::HasSubstr(", +7 experience"), testing::HasSubstr(", +3 experience")));
     EXPECT_EQ(Hero(2).rewardBar.EXP_Gauge(), nullptr);
     EXPECT_EQ(Hero(4).rewardBar.EXP_Gauge()->value, 1);
 }

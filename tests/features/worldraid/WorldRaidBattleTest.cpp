@@ -164,7 +164,7 @@ TEST_F(WorldRaidBattleTest, FourWavesAreFoughtAndTheirMissionsPay) {
     ChatNotifyFrame::Instance()->NotifyMessage({"Good luck!", {}});
     RunFor(8);
     EXPECT_THAT(ScreenText(), Not(HasSubstr("Good luck!"))) << "The turns that are left stand there.";
-    EXPECT_THAT(ScreenTexts(), testing::IsSupersetOf({"x50,000", "1/2"}));
+    EXPECT_THAT(ScreenTexts(), testing::IsSupersetOf({"Gold x50,000", "1/2"}));
     for (const std::string_view line : {"04", "04wave", "05RaidPoint_Record"}) {
         for (const std::string_view mark : {"Rank_up", "Rank_down"})
             EXPECT_FALSE(TheBattle().result.panel.Get(Format("{0}/{1}", line, mark)).ActiveSelf())

@@ -11,6 +11,8 @@
 #include "core/UtilUI.h"
 #include "engine/controls/Button.h"
 #include "engine/controls/SpriteText.h"
+#include "engine/words/Says.h"
+#include "ui/LocalizedText.h"
 
 namespace gh {
 
@@ -39,6 +41,7 @@ void BattleHUD::SetArenaBuffInfo(const ArenaBuffInfo* buff, GameObject* anchor) 
                 anchor);
     Button* button = anchor->Parent()->GetComponentInChildren<Button>();
     if (!button) return;
+    Says::On(button->Object(), LocalizedText::Get(buff->arena_buff_name.value_or("")));
     button->onInput.Set(this, [this, buff](const POINTER_INFO& pointer) {
         if (pointer.event == PointerEvent::PRESS) ViewArenaBuffInfo(*buff);
         if (pointer.IsLift() || pointer.event == PointerEvent::MOVE_OFF) UnviewArenaBuffInfo();

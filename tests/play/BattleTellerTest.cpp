@@ -1,0 +1,55 @@
+#include "play/BattleTeller.h"
+
+#include <gmock/gmock.h>
+
+#include "app/Game.h"
+#include "battle/result/BattleResult.h"
+#include "battle/skills/SkillPatternInfo.h"
+#include "data/RowTexts.h"
+#include "engine/scene/Frame.h"
+#include "support/BattleTest.h"
+#include "support/TestBuffs.h"
+
+namespace gh {
+namespace {
+
+class BattleTellerTest : public BattleTest {
+protected:
+    BattleTellerTest() {
+        AddFrameHook(FramePhase::End, [listening = std::weak_ptr(teller)] {
+            if (const auto alive = listening.lock()) alive->Look();
+        });
+    }
+
+    static Fighter Named(const char* name, Fighter fighter) {
+        fighter.row.field_name = name;
+        return fighter;
+    }
+
+    std::vector<std::string> told;
+    const std::shared_ptr<BattleTeller> teller =
+        std::make_shared<BattleTeller>([this](std::string_view line) { told.emplace_back(line); });
+};
+
+TEST_F(BattleTellerTest, TellsWhoDidWhatToWhomAndWhoFellByWhomOrWhat) {
+    FillRowTexts(Game::RSC(), "ENG");
+    ActiveSkill slash = SkillOf(kFrontEnemy, kPlainHit, 200);
+    slash.field_name = "Slash";
+    Fight({Named("Corsa", {.atk = 600, .skills = {slash}}), Named("Odile", {.hp = 50}), Named("Burr", {.hp = 50})},
+          {Named("Corsa", {.hp = 1700}), Named("Wolf", {}), Named("Wolf", {})});
+    Cast(Hero(0));
+    Attack(Enemy(1));
+    GiveBuff(Hero(2), Build::Bane(SkillPatternInfo::BURN, 3, 200), &Enemy(2));
+    Turn(Hero(2));
+    TheBattle().result.winner = 2;
+    TheBattle().SetState(BATTLE_STATE::JUDGE);
+    Step();
+
+    EXPECT_THAT(told, testing::ElementsAre("The Mill Road, against Corsa, Wolf, Wolf 2",
+                                           "  Your Corsa uses Slash: Corsa -1,200",
+                                           "  Wolf attacks: your Odile -50 (falls)", "  Your Burr -50 (burn, falls)",
+                                           "The battle is lost. You lost Burr to burn, Odile to Wolf."));
+}
+
+}  // namespace
+}  // namespace gh
