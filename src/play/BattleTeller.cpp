@@ -10,7 +10,6 @@
 #include "battle/loop/BattleATB.h"
 #include "battle/loop/BattleKind.h"
 #include "battle/presentation/BSUIInfo.h"
-#include "battle/result/BattleResult.h"
 #include "battle/squads/BattleLog.h"
 #include "battle/squads/BattleLogManager.h"
 #include "battle/squads/BattleSquad.h"
@@ -110,7 +109,10 @@ void BattleTeller::Look() {
     if (action && !isActing_) Begin(*action);
     isActing_ = action != nullptr;
     if (!isActing_ && battle->state != BATTLE_STATE::FIGHTING) Tell();  // Before others take the places.
-    if (battle->state == BATTLE_STATE::JUDGE || battle->state == BATTLE_STATE::RESULT) TellOutcome();
+    using enum BATTLE_STATE;
+    constexpr BATTLE_STATE kEnds[] = {WIN, LOSE, JUDGE, RESULT};
+    const bool isOver = std::ranges::count(kEnds, battle->state) > 0;
+    if (std::exchange(isOver_, isOver) != isOver && isOver) TellOutcome();  // A lost one may be continued.
 }
 
 auto BattleTeller::Fighters() -> std::vector<Fighter> {
@@ -185,8 +187,9 @@ std::string BattleTeller::ChangeOf(const Fighter& now, const std::string& culpri
     if (!was) return now.Called() + " appears";
     std::vector<std::string> words = was->words;
     const bool falls = was->hitPoints > 0 && now.hitPoints == 0, rises = was->hitPoints == 0 && now.hitPoints > 0;
-    if (falls && now.IsMine()) fallen_[now.name] = deed_.empty() ? Strings::Join(words, " and ") : culprit;
-    if (rises) fallen_.erase(now.name);
+    if (now.hitPoints > 0) fallen_.erase(now.id);
+    if (falls && now.IsMine())
+        fallen_[now.id] = now.name + " to " + (deed_.empty() ? Strings::Join(words, " and ") : culprit);
     // The actor's own runs out with its turn.
     if (now.shield < was->shield && now.id != actor_.id)
         words.push_back(Format("shield {0:N0}", now.shield - was->shield));
@@ -206,16 +209,15 @@ void BattleTeller::TellWave() const {
                  stage.wave_cnt, Strings::Join(enemies, ", ")));
 }
 
-void BattleTeller::TellOutcome() {
-    if (std::exchange(isOver_, true)) return;
-    Tell();
-    const BattleResult& result = battle_->result;
+void BattleTeller::TellOutcome() const {
+    using enum BATTLE_RESULT_STATE;
+    const BATTLE_RESULT_STATE result = battle_->battleResultState;
     std::vector<std::string> losses;
-    for (const auto& [name, culprit] : fallen_) losses.push_back(name + " to " + culprit);
+    for (const auto& [id, loss] : fallen_) losses.push_back(loss);
     tell_(Format("The battle is {0}. You lost {1}.",
                  Battle::Kind().IsScored() ? "over"
-                 : result.IsWon()          ? "won"
-                 : result.IsLost()         ? "lost"
+                 : result == WIN           ? "won"
+                 : result == LOSE          ? "lost"
                                            : "drawn",
                  losses.empty() ? "nobody" : Strings::Join(losses, ", ")));
 }

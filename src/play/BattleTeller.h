@@ -48,7 +48,7 @@ private:
     void Tell();
     std::string ChangeOf(const Fighter& now, const std::string& culprit);
     void TellWave() const;
-    void TellOutcome();
+    void TellOutcome() const;
 
     std::function<void(std::string_view)> tell_;
     Ref<Battle> battle_;
@@ -62,7 +62,7 @@ private:
     std::vector<Fighter> before_;       // Empty once it is told.
     std::set<const Animation*> aloft_;  // The words that rise now.
 
-    std::map<std::string, std::string> fallen_;  // Of the player's side, and by whom or what.
+    std::map<int64_t, std::string> fallen_;  // Of the player's side:  Odile Marsh to Slag Beetle
     std::set<std::pair<const BattleSquadSlot*, int>> ready_;
 };
 

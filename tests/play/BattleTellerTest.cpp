@@ -36,19 +36,19 @@ TEST_F(BattleTellerTest, TellsWhoDidWhatToWhomAndWhoFellByWhomOrWhat) {
     ActiveSkill slash = SkillOf(kFrontEnemy, kPlainHit, 200);
     slash.field_name = "Slash";
     Fight({Named("Corsa", {.atk = 600, .skills = {slash}}), Named("Odile", {.hp = 50}), Named("Burr", {.hp = 50})},
-          {Named("Corsa", {.hp = 1700}), Named("Wolf", {}), Named("Wolf", {})});
+          {Named("Corsa", {.hp = 1700}), Named("Wolf", {}), Named("Wolf", {.atk = 1500})});
     Cast(Hero(0));
     Attack(Enemy(1));
     GiveBuff(Hero(2), Build::Bane(SkillPatternInfo::BURN, 3, 200), &Enemy(2));
     Turn(Hero(2));
-    TheBattle().result.winner = 2;
-    TheBattle().SetState(BATTLE_STATE::JUDGE);
-    Step();
+    Attack(Enemy(2));
+    RunTo(BATTLE_STATE::LOSE);
 
-    EXPECT_THAT(told, testing::ElementsAre("The Mill Road, against Corsa, Wolf, Wolf 2",
-                                           "  Your Corsa uses Slash: Corsa -1,200",
-                                           "  Wolf attacks: your Odile -50 (falls)", "  Your Burr -50 (burn, falls)",
-                                           "The battle is lost. You lost Burr to burn, Odile to Wolf."));
+    EXPECT_THAT(told,
+                testing::ElementsAre("The Mill Road, against Corsa, Wolf, Wolf 2",
+                                     "  Your Corsa uses Slash: Corsa -1,200", "  Wolf attacks: your Odile -50 (falls)",
+                                     "  Your Burr -50 (burn, falls)", "  Wolf 2 attacks: your Corsa -1,000 (falls)",
+                                     "The battle is lost. You lost Corsa to Wolf 2, Odile to Wolf, Burr to burn."));
 }
 
 }  // namespace
