@@ -7,6 +7,7 @@
 #include "battle/presentation/UnitActor.h"
 #include "battle/presentation/ZORCharAnimation.h"
 #include "core/UtilScene.h"
+#include "data/schema/HeroRows.h"
 #include "engine/animation/Animation.h"
 #include "engine/animation/SkeletonAnimation.h"
 #include "engine/controls/SpriteBatch.h"
