@@ -1,6 +1,8 @@
 #include "features/growth/UsedUpHeroes.h"
 
 #include "battle/hero/QFUnitInstance.h"
+#include "engine/controls/SpriteText.h"
+#include "engine/words/Says.h"
 #include "features/cards/CardManager.h"
 #include "features/cards/QFCardInstance.h"
 #include "features/equipment/EquipmentManager.h"
@@ -20,6 +22,12 @@ namespace gh::UsedUpHeroes {
 void TellOfParty(const QFUnitInstance& hero) {
     if (hero.IsPartyMember())
         GameUI::ToastPopupMessege(LocalizedText::Get("Common_FightsInParty", hero.Row().field_name));
+}
+
+void NameIn(GameObject& text, const QFUnitInstance& hero) {
+    const std::string who = Format("{0} Lv.{1}", hero.Row().field_name, hero.lv);
+    Says::On(text, Format("{0} {1}", text.Get<SpriteText>("").PlainText(),
+                          LocalizedText::Get("SkillPowerupTapPanel_UsedUp", who)));
 }
 
 void Remove(std::initializer_list<int64_t> heroes, JSONRef reply) {

@@ -39,7 +39,7 @@ std::vector<std::string> PetIcon::ThingInWords() const {
     if (!pet || !pet->RSC()) return {};
     std::vector<std::string> words{pet->Name()};
     if (IsSetMark(MarkType::Mark_Lv) || IsSetMark(MarkType::Mark_InverseLv)) words.push_back(pet->LvText());
-    if (IsSetMark(MarkType::Mark_Amount)) words.push_back(Format("x{0}", pet->ExceedCount()));
+    if (IsSetMark(MarkType::Mark_Amount)) words.front() += Format(" x{0}", pet->ExceedCount());
     return words;
 }
 

@@ -9,7 +9,6 @@
 #include "engine/scene/Layers.h"
 #include "engine/text/Format.h"
 #include "engine/text/Strings.h"
-#include "ui/LocalizedText.h"
 
 namespace gh {
 
@@ -63,8 +62,8 @@ std::string ElementIcon::InWords() const {
     std::vector<std::string> words = ThingInWords();
     if (words.empty()) return {};
     for (const auto& [kind, object] : tMarkDic) {
-        if (!kind->textKey.empty()) words.push_back(LocalizedText::Get(kind->textKey));
         if (!kind->words.empty()) words.emplace_back(kind->words);
+        if (const auto* text = object->FindOptional<SpriteText>("TEXT")) words.push_back(text->PlainText());
     }
     return Strings::Join(words, ", ");
 }

@@ -131,7 +131,7 @@ TEST_F(PetCombinationTest, CopiesOfOneRarityBecomeANewPet) {
     EXPECT_EQ(ToastText(), LocalizedText::Get("PetCombinePanel_CombineNotEnoughCount"));
     TapCopy(1);
     TapCopy(1);
-    EXPECT_THAT(ScreenText(), AllOf(HasSubstr(", x2"), Not(HasSubstr(", x3")))) << "a second tap takes the same pet";
+    EXPECT_THAT(ScreenText(), HasSubstr("Ash Mouse x1")) << "a second tap takes the same pet";
     TapAndWait("Mix/Material_Button_0");
     TapAndWait("Tab_OFF");
     TapCopy(2);

@@ -224,9 +224,9 @@ TEST_F(HeroBoardTest, TheReviewsOfOthersAreRecommendedOnceForTheGuildToo) {
     EnterVillage();
     Open(kNew);
     TapAndSettle("Reviews");
-    EXPECT_THAT(ScreenText(), ContainsRegex("Wins me the arena[^\n]* 29]"));
+    EXPECT_THAT(ScreenText(), ContainsRegex("Wins me the arena[^\n]* 29 recommend it]"));
     TapAndSettle(OnRowOf("Jory", "Review/01Good"));
-    EXPECT_THAT(ScreenText(), ContainsRegex("Wins me the arena[^\n]* 30]"));
+    EXPECT_THAT(ScreenText(), ContainsRegex("Wins me the arena[^\n]* 30 recommend it]"));
     EXPECT_NE(GuildDataManager::myGuildInfo().mission_info_list[0].mission_state, QFGuild::MISSION_STATE::NONE);
     TapAndSettle(OnRowOf("Jory", "Review/01Good"));
     EXPECT_EQ(ErrorDialogText(), "You have already rated this review.");

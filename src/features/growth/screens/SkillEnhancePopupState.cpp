@@ -6,6 +6,7 @@
 #include "data/schema/GeneralRows.h"
 #include "data/schema/GhRSC.h"
 #include "features/growth/SkillEnhancement.h"
+#include "features/growth/UsedUpHeroes.h"
 #include "features/items/TakingOff.h"
 #include "ui/widgets/CurrencyText.h"
 
@@ -28,6 +29,7 @@ void SkillEnhancePopupState::Start() {
     ShowSkill(0);
     ShowSkill(1);
     Get<CurrencyText>("Popup/Currency/Text_Buy").SetCost(QFGoodsType::Type::GOLD, enhance::Price());
+    UsedUpHeroes::NameIn(Get("Popup/Text_Product"), *given.m_materialUnit);
     BindClick("Popup/BT01_Yes", &SkillEnhancePopupState::OnEnhanceButton);
 }
 

@@ -1,6 +1,7 @@
 #include "features/growth/screens/TranscendPopupState.h"
 
 #include "battle/hero/QFUnitInstance.h"
+#include "features/growth/UsedUpHeroes.h"
 #include "features/growth/screens/UnitDestroyPopupState.h"
 #include "features/heroes/UnitIcon.h"
 
@@ -22,6 +23,7 @@ void TranscendPopupState::Start() {
     show("02Info/LevelAdd", given.step.AddsLevels(), target->max_lv, result->max_lv);
     show("02Info/BlessAdd", given.step.AddsBlessings(), target->TotalBreakOutCount(), result->TotalBreakOutCount());
     SetActive("02Info/UpgradeInfo", given.step.AddsStats());
+    UsedUpHeroes::NameIn(Get("InfoText/Text_Info"), *material);
     BindClick("BT02_YES", &TranscendPopupState::OnYesButton);
 }
 

@@ -5,6 +5,7 @@
 #include "app/Game.h"
 #include "data/schema/TicketRows.h"
 #include "engine/animation/Animation.h"
+#include "engine/words/Says.h"
 #include "features/events/EventInstance.h"
 #include "features/items/ItemIcon.h"
 #include "features/items/QFPetTicketInstance.h"
@@ -22,8 +23,10 @@ namespace {
 
 using enum QFPetHatch::HATCH_STATE;
 
-// In the order of the states.
-constexpr std::string_view kStateObjects[] = {"00_Lock", "01_Empty", "02_Hatching", "03_Finish"};
+// In the order of the states, with what a tap does for those who don't see the picture.
+constexpr struct {
+    std::string_view object, tap;
+} kStates[] = {{"00_Lock", "One more slot"}, {"01_Empty", ""}, {"02_Hatching", "Finish now"}, {"03_Finish", "Open"}};
 
 }  // namespace
 
@@ -41,8 +44,9 @@ void PetHatchItem::SetUI() {
     const QFPetHatch* slot = Slot();
     if (!slot) return;
     const auto before = std::exchange(m_currentHatchState, slot->hatch_state);
-    for (size_t state = 0; state < std::size(kStateObjects); ++state)
-        SetActive(kStateObjects[state], state == static_cast<size_t>(slot->hatch_state));
+    const auto& shown = kStates[static_cast<size_t>(slot->hatch_state)];
+    for (const auto& state : kStates) SetActive(state.object, &state == &shown);
+    Says::On(Get("FrameButton/FrameButton_normal"), std::string(shown.tap));
     SetActive("FrameButton", slot->hatch_state != STATE_EMPTY);
     if (slot->hatch_state == STATE_FINISHED) ShowEgg("03_Finish", *slot);
     if (slot->hatch_state != STATE_HATCHING) return;
