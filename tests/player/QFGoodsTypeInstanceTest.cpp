@@ -9,6 +9,7 @@
 #include "engine/base/Folders.h"
 #include "engine/base/Missing.h"
 #include "engine/controls/Sprite.h"
+#include "engine/display/Sign.h"
 #include "engine/text/JSONObject.h"
 #include "features/equipment/QFEquipmentInstance.h"
 #include "features/items/QFPetTicketInstance.h"
@@ -82,9 +83,12 @@ TEST_F(QFGoodsTypeInstanceTest, EachCurrencyOfTheServerIsNamedDrawnCountedAndRec
     for (const auto& [type, key, shortage] : StandIn::Currency::All()) {
         SCOPED_TRACE(key);
         const bool isNamedWhereItIsShown = type == AUTO_PLAY || type == CARD_CORE;
-        EXPECT_TRUE(isNamedWhereItIsShown || !Goods::GetGoodsName(type, 0).empty()) << "A row of player/GoodsTexts.cpp";
-        EXPECT_TRUE(Goods::CreateItemSprite_Custom(type, 50, 50))
-            << "content/ui/ItemSprites/" << static_cast<int>(type) << ".ui";
+        const std::string name = Goods::GetGoodsName(type, 0);
+        EXPECT_TRUE(isNamedWhereItIsShown || !name.empty()) << "A row of player/GoodsTexts.cpp";
+        const GameObject* picture = Goods::CreateItemSprite_Custom(type, 50, 50);
+        ASSERT_TRUE(picture) << "content/ui/ItemSprites/" << static_cast<int>(type) << ".ui";
+        if (!isNamedWhereItIsShown)
+            EXPECT_EQ(Sign::WordsFor(picture->Get<Sprite>("").picture), name) << "A line of content/signs.txt";
 
         UserStat::MyStat().SetStatByJSON(JSONObject::Object({{key, 7}}));
         EXPECT_EQ(Goods::OwnedAmount(type), 7) << "A row of player/UserStat.cpp, and one of player/GoodsAmounts.cpp";

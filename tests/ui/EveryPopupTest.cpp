@@ -357,6 +357,7 @@ private:
     // changes on it.
     void ReadScreen(std::string& view) const {
         for (const Control* control : ReachableControls()) ExpectPurpose(*control);
+        ExpectGoodsOfAmounts();
         ExpectWordsForAllKeys();
         const std::string now = TextView::DescribeWithPictures();
         view += LinesMissingIn(view, now) + TakeScreenClips();
@@ -588,6 +589,14 @@ private:
             if (text.Object().ActiveInHierarchy())
                 EXPECT_NE(text.PlainText(), "x0") << control.Object().Path() << " is lit before it has a price";
         });
+    }
+
+    // "x5" alone says neither what is paid nor what is gained.
+    static void ExpectGoodsOfAmounts() {
+        static const std::regex bare("(^|\\n|  |, |\\[\\d* ?)x ?\\d[\\d,]*(?=$|\\n|\\]|  |, | \\()");
+        const std::string told = ScreenText();
+        std::smatch amount;
+        if (std::regex_search(told, amount, bare)) ADD_FAILURE() << "What is" << amount.str() << "?\n" << told;
     }
 
     // What looks like a button is heard when it is tapped.

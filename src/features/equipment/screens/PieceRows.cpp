@@ -2,6 +2,7 @@
 
 #include <set>
 
+#include "engine/words/Says.h"
 #include "features/equipment/QFEquipmentInstance.h"
 #include "features/items/ItemIcon.h"
 #include "player/QFGoodsTypeInstance.h"
@@ -36,7 +37,9 @@ void ShowExtractionGoods(const ScreenPart& screen, std::string_view path,
     for (size_t place = 0; place < kKinds; ++place) {
         const std::string slot = Format("{0}/{1}", path, place);
         screen.SetActive(slot, kind != kinds.end());
-        if (kind != kinds.end()) GoodsPicture::On(screen.Get(slot)).Show(*kind++);
+        if (kind == kinds.end()) continue;
+        GoodsPicture::On(screen.Get(slot)).Show(*kind);
+        Says::On(screen.Get(slot), QFGoodsTypeInstance::GetGoodsName(*kind++, 0));
     }
 }
 

@@ -7,6 +7,7 @@
 #include "battle/hero/HeroOfKind.h"
 #include "battle/hero/QFUnitInstance.h"
 #include "engine/controls/ProgressBar.h"
+#include "engine/words/Says.h"
 #include "features/growth/AdvancesConditionDB.h"
 #include "features/growth/GrowthPreview.h"
 #include "features/heroes/UnitIcon.h"
@@ -78,6 +79,7 @@ void StoreHouseUIItem::Show(const StoreHouseItem& item) {
     SetActive("Icon/Sign", item.TYPE == ADVANCES_FARMING);
     SetActive("Frame_bk", isFragment ? owned < item.QUANTITY : item.TYPE == UNIT_TICKET && owned < 1);
     ShowPicture(Get("Icon"), item);
+    Says::On(Get("Icon"), item.TYPE == UNIT_TICKET_FRAGMENT ? " " : "");  // It shows the whole scroll.
 
     const StoreHouseGoods* goods = StoreHouseGoods::Find(item.TYPE);
     SummonLimit::Show(*this, "Text_Limit_vorad", goods ? goods->limit : SummonLimit::Action{},

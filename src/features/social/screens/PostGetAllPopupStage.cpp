@@ -6,6 +6,8 @@
 #include "app/Game.h"
 #include "engine/animation/Tween.h"
 #include "engine/scene/Template.h"
+#include "engine/words/Says.h"
+#include "player/QFGoodsTypeInstance.h"
 #include "ui/widgets/GoodsPicture.h"
 
 namespace gh {
@@ -62,6 +64,8 @@ void PostGetAllPopupStage::AddItem(QFGoodsType::Type type, int32_t amount) const
     const ObjectPart item(prefab->Instantiate(&Get("Frame")));
     GoodsPicture::On(item.Get("Frame")).Show(type, 0, kPictureSize);
     item.SetText("Text", std::to_string(amount));
+    Says::On(*item.RootObj(), QFGoodsTypeInstance::GetGoodsAmountDisplay(
+                                  QFGoodsTypeInstance::AMOUNT_DISPLAY_TYPE::NAME_MUL_AMOUNT, amount, type));
 }
 
 // They come up one after another.
