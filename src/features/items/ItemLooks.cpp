@@ -5,6 +5,7 @@
 #include <iterator>
 
 #include "data/schema/GeneralRows.h"
+#include "data/schema/RuneRows.h"
 #include "features/cards/QFCardInstance.h"
 #include "features/cards/QFCardInstantInstance.h"
 #include "features/equipment/QFEquipmentInstance.h"
