@@ -5,6 +5,7 @@
 #include <tuple>
 
 #include "app/Game.h"
+#include "features/arena/screens/ArenaUIPopupState.h"
 #include "features/heroes/screens/HeroPubUIPopupState.h"
 #include "features/items/SlotExpandType.h"
 #include "features/items/StoreHouseItem.h"
@@ -56,12 +57,14 @@ void FollowUps::OfferHeroHall(SlotExpandType full, std::string_view questionKey,
 }
 
 void FollowUps::LeaveAllScreens() {
-    for (const auto party : {Game::PARTY_SELECT_UI_POPUP_STATE, Game::TOWER_DUNGEON_PARTY_SELECT_POPUP_STATE,
-                             Game::RUNE_PARTY_SELECT_POPUP_STATE, Game::SKY_CASTLE_PARTY_SELECT_POPUP_STATE,
-                             Game::WORLD_RAID_PARTY_SELECT_UI_POPUP_STATE, Game::GUILD_BATTLE_PARTY_SELECT_POPUP_STATE,
-                             Game::ARENA_UI_POPUP_STATE}) {
+    for (const auto party :
+         {Game::PARTY_SELECT_UI_POPUP_STATE, Game::TOWER_DUNGEON_PARTY_SELECT_POPUP_STATE,
+          Game::RUNE_PARTY_SELECT_POPUP_STATE, Game::SKY_CASTLE_PARTY_SELECT_POPUP_STATE,
+          Game::WORLD_RAID_PARTY_SELECT_UI_POPUP_STATE, Game::GUILD_BATTLE_PARTY_SELECT_POPUP_STATE}) {
         if (Game::IsStackedSubGameState(party)) Game::GetSubGSO(party)->OnPressBackKey();
     }
+    // A question would close with all other screens.
+    if (auto& arena = Game::Popup<ArenaUIPopupState>(); arena.IsOpen()) arena.SaveDefenceThen([] {}, /*mayAsk=*/false);
     Game::ClearSubGameState();
 }
 

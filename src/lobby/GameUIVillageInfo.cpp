@@ -132,8 +132,9 @@ void GameUI::SetNewIconForVillageBackground() {
     marks.InitUIObjects();
     marks.SetMarkByType(Mark::PointMarket, HasNewGoods(RefreshTimeController::PointMarket, TutorialType::PointMarket));
     marks.SetMarkByType(Mark::BlackMarket, HasNewGoods(RefreshTimeController::BlackMarket, TutorialType::BlackMarket));
-    marks.SetMarkByType(Mark::SummonHouse,
-                        !Game::newFragementList.empty() || !Game::newTicketList.empty() || Game::newCoreEquipCreate);
+    const UserData* account = UserDataManager::CurrentUserData();
+    marks.SetMarkByType(Mark::SummonHouse, (account && account->storeHouseNews()) || !Game::newFragementList.empty() ||
+                                               !Game::newTicketList.empty() || Game::newCoreEquipCreate);
     marks.SetMarkByType(Mark::Explore, Game::RSC().explore->GetRewardCount(
                                            static_cast<int32_t>(QFNetwork::EstimatedCurrentServerTime())));
     marks.SetMarkByType(Mark::MisionnCollection, 0);

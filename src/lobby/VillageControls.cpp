@@ -3,6 +3,7 @@
 #include <span>
 
 #include "engine/controls/Button.h"
+#include "engine/words/Says.h"
 #include "features/social/QFSocial.h"
 #include "features/tutorials/TutorialManager.h"
 #include "lobby/VillageRules.h"
@@ -87,6 +88,7 @@ void VillageControls::ShowBuildings(GameObject& background) {
         GameObject& building = background.Get(control.path);
         building.Get<Button>("").SetControlIsEnabled(QFSocial::isHome);
         building.Get("Bubble_NAME").SetActive(QFSocial::isHome);
+        Says::On(building, QFSocial::isHome ? LocalizedText::Get(control.key) : "");  // A panel may hide its sign.
     }
     for (const BuildingLock& lock : kBuildingLocks) {
         GameObject& object = background.Get(lock.path);

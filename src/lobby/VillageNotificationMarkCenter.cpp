@@ -154,6 +154,8 @@ void VillageNotificationMarkCenter::Clear() {
 }
 
 void VillageNotificationMarkCenter::SetMarkByType(NotificationType type, int32_t value) {
+    if (UserData* account = UserDataManager::CurrentUserData(); account && type == NotificationType::SummonHouse)
+        account->storeHouseNews.Set(value > 0);
     if (!uiVillageHUD || !uiVillage) return;
     if (type == NotificationType::GameCenter) return ShowGameCenter();
     if (type == NotificationType::MisionnCollection) return ShowMissionCollection();

@@ -24,6 +24,7 @@
 #include "features/chat/ChatNotifyFrame.h"
 #include "features/chat/QFChatUI.h"
 #include "features/heroes/UnitManager.h"
+#include "features/items/QFTicketManager.h"
 #include "features/packages/PackageInstance.h"
 #include "features/packages/screens/PackageInfoPopupState.h"
 #include "features/worldboss/BossRaidInfo.h"
@@ -73,8 +74,8 @@ TEST_F(VillageTest, ANewPlayerSeesTheOpeningThenTheVillageAndWhenIdleTheArrow) {
     Game::CurrentGSO()->Suspend(), Game::CurrentGSO()->Resume();  // As for an error that the player has read.
     EXPECT_FALSE(PlayState::IsPlaying());
     ASSERT_TRUE(RunUntil(PlayState::IsPlaying));
-    EXPECT_THAT(ScreenTexts(),
-                IsSupersetOf({PlayerInfo::username.c_str(), "Lv.1", "25,000", "Lv.7", "Lv.8", "News", "Mail"}));
+    EXPECT_THAT(ScreenTexts(), IsSupersetOf({PlayerInfo::username.c_str(), "Lv.1", "25,000", "opens at Lv.7",
+                                             "opens at Lv.8", "News", "Mail"}));
 
     const GameObject& arrow = Hud("MainHUD/MainMenuUIGroup/Group/01NormalDungeonButton/GuideArrow");
     RunFor(4.9);
@@ -86,6 +87,20 @@ TEST_F(VillageTest, ANewPlayerSeesTheOpeningThenTheVillageAndWhenIdleTheArrow) {
 
     Tap("11Card");
     EXPECT_EQ(TopPopup(), Game::EXPLAIN_POPUP);
+}
+
+TEST_F(VillageTest, TheStorehouseIsMarkedUntilThePlayerHasLookedThere) {
+    constexpr std::string_view kMark = "Village/MainBackground/08StoreHouse/Bubble_New";
+    Arrive();
+    EXPECT_FALSE(IsShown(kMark));
+    QFTicketManager::AddTicketByJSON(QFGoodsType::Type::UNIT_TICKET,
+                                     JSONObject::Parse(R"({"ticket_id": 99, "ticket_rsc_id": 1})"));
+    for (const bool isUnread : {true, false}) {
+        Restart();
+        Arrive();
+        EXPECT_EQ(IsShown(kMark), isUnread);
+        Tap("Storehouse");
+    }
 }
 
 TEST_F(VillageTest, HeroesStrikeMakeWayStrollAndLineUp) {

@@ -5,6 +5,7 @@
 #include "app/Game.h"
 #include "engine/controls/Area.h"
 #include "engine/controls/SpriteText.h"
+#include "engine/text/Strings.h"
 #include "engine/view/Camera.h"
 
 namespace gh {
@@ -19,6 +20,13 @@ Rect OverWorld(const Bounds& bounds) {
 }
 
 }  // namespace
+
+std::string NameLabels::InWords() const {
+    std::vector<std::string> names;
+    for (const GameObject* label : Object().Children())
+        names.push_back(label->GetComponentInChildren<SpriteText>()->PlainText());
+    return "Strolling about: " + Strings::Join(names, ", ");
+}
 
 void NameLabels::Start() {
     const GameObject* village = GameObject::FindInScenes("Village");

@@ -9,6 +9,7 @@
 #include "battle/presentation/FixedSizeUI.h"
 #include "battle/presentation/NameLabels.h"
 #include "core/UtilScene.h"
+#include "engine/animation/SkeletonAnimation.h"
 #include "engine/base/Random.h"
 #include "engine/controls/Control.h"
 #include "engine/controls/Sprite.h"
@@ -82,6 +83,8 @@ FixedSizeUI* QFActor::CreateNameLabel(std::string_view templatePath, Vector3 off
     label.targetObject = Object();
     label.UpdateUI(Object().localPosition);
     label.Object().SetParent(&NameLabelLayer());
+    if (auto* figure = Object().GetComponentInChildren<SkeletonAnimation>())
+        figure->caption.clear();  // It is told there.
     return &label;
 }
 

@@ -1,6 +1,7 @@
 #include "lobby/icons/MissionSideIcons.h"
 
 #include "app/Game.h"
+#include "engine/words/Says.h"
 #include "features/collection/CollectionManager.h"
 #include "features/collection/screens/UnitCollectPopupState.h"
 #include "features/guides/BeginnerGuideManager.h"
@@ -70,8 +71,9 @@ void UnitCollectSideIcon::UpdateByTimer() {
     const CollectionManager& books = Game::collectionManager();
     const bool isEvent = books.GetRemainTime() > 0;
     SetActive("Bubble", isEvent);
-    SetText("Button/Text_InApp",
-            isEvent ? books.GetRemainTimeText() : LocalizedText::Get("UnitCollectSideIcon_HeroCollect"));
+    const std::string name = LocalizedText::Get("UnitCollectSideIcon_HeroCollect");
+    SetText("Button/Text_InApp", isEvent ? books.GetRemainTimeText() : name);
+    Says::On(Get("Button/Text_InApp"), isEvent ? name + ", {0}" : "{0}");
     isEvent ? VillageRules::ShowEventSign(Get("Bubble/EventNoti")) : StopTimer();
 }
 

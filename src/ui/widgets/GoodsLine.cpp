@@ -14,16 +14,24 @@ const TemplateComponent<GoodsLine> registered("GoodsLine");
 
 void GoodsLine::Show(QFGoodsType::Type type, int64_t amount, int32_t rscId) {
     using enum QFGoodsTypeInstance::AMOUNT_DISPLAY_TYPE;
+    const auto textIn = [=](QFGoodsTypeInstance::AMOUNT_DISPLAY_TYPE form) {
+        return QFGoodsTypeInstance::GetGoodsAmountDisplay(form, static_cast<double>(amount), type, rscId);
+    };
+    words_ = textIn(NAME).empty() ? "" : textIn(NAME_MUL_AMOUNT);
     GoodsPicture::On(Get("Icon")).Show(type, rscId);
     if (explains_) GameUI::ItemSimpleSummaryByImg(&Get("Icon"), type, rscId);
     for (const auto& [path, form] : {std::pair("Name", NAME), {"Amount", MUL_AMOUNT}, {"Text", NAME_MUL_AMOUNT}}) {
-        if (Object().FindOptional(path))
-            SetText(path, QFGoodsTypeInstance::GetGoodsAmountDisplay(form, static_cast<double>(amount), type, rscId));
+        if (Object().FindOptional(path)) SetText(path, textIn(form));
     }
 }
 
 void GoodsLine::Show(const QFGoodsTypeInstance& goods) {
     Show(goods.GoodsType, goods.GoodsQty, goods.GoodsRSCID);
+}
+
+// Without its picture, something else stands there.
+std::string GoodsLine::InWords() const {
+    return Get("Icon").ActiveSelf() ? words_ : "";
 }
 
 void GoodsLine::Fields(FieldList& field) {

@@ -1,8 +1,10 @@
 #pragma once
 
 #include <cstdint>
+#include <string>
 
 #include "data/schema/QFGoodsType.h"
+#include "engine/words/Told.h"
 #include "ui/ScreenPart.h"
 
 namespace gh {
@@ -14,14 +16,16 @@ class QFGoodsTypeInstance;
 // `.gain`.
 //
 //     Reward1   .goods           Get<GoodsLine>("Reward1").Show(GOLD, 5000);
-class GoodsLine : public ScreenComponent<> {
+class GoodsLine : public ScreenComponent<>, public Told {
 public:
     void Show(QFGoodsType::Type type, int64_t amount, int32_t rscId = 0);
     void Show(const QFGoodsTypeInstance& goods);
 
+    std::string InWords() const override;  // "Crystal x50", also where only the picture says so.
     void Fields(FieldList& field) override;
 
 private:
+    std::string words_;
     bool explains_ = false;  // A tap on the picture tells what it is.
 };
 

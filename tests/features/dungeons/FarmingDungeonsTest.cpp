@@ -88,13 +88,13 @@ TEST_F(FarmingDungeonsTest, AFloorIsClearedReadyOrLockedAndAHeldSkillExplainsIts
         Game::GetSubGSO(TopPopup())
             ->Get(
                 "RuneStoneDungeonUI/03Middle_SubPanel/01DungeonInfoPanel/02BossInfo/SkillInfo/01SkillGroup/SkillIcon1");
-    const size_t words = ScreenTexts().size();
+    const auto words = ScreenTexts();
     Finger::Press(skill);
     RunFor(0.2);
-    EXPECT_GT(ScreenTexts().size(), words);
+    EXPECT_NE(ScreenTexts(), words);
     Finger::Lift();
     RunFor(0.2);
-    EXPECT_EQ(ScreenTexts().size(), words);
+    EXPECT_EQ(ScreenTexts(), words);
 }
 
 TEST_F(FarmingDungeonsTest, ARunePartyIsMadeByClassFromHeroesWhoHaveNotFoughtToday) {

@@ -233,7 +233,7 @@ TEST_F(ExplorationTest, AChestIsOpenedAndTheSameHeroesGoOutAgain) {
     EXPECT_EQ(Area(1).state, Ready);
     EXPECT_FALSE(Screen().CurrentItem()) << "the other area closes";
     EXPECT_THAT(ScreenText(), HasSubstr("Gold"));
-    EXPECT_THAT(ScreenText(), HasSubstr("Once more, energy x5"));
+    EXPECT_THAT(ScreenText(), HasSubstr("Once more, Energy x5"));
     Tap("Once more");
     Settle();
     EXPECT_EQ(Area(1).state, Exploring);

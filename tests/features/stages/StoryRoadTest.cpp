@@ -106,7 +106,7 @@ TEST_F(StoryRoadTest, AClearedDungeonPaysOnceOpensTheNextAndStaysWithItsAccount)
     EnterAs("seasoned");
     TapInTurn({"01NormalDungeonButton"});
     RunFor(20);  // The chat's news floats over the map.
-    EXPECT_THAT(ScreenTexts(), testing::IsSupersetOf({"Complete", "18/126"}));
+    EXPECT_THAT(ScreenTexts(), testing::IsSupersetOf({"Bramble Vale, 18/18 stars", "18/126"}));
 
     Game::LogoutSeq(false, false);
     EnterAs("novice");
@@ -136,7 +136,7 @@ TEST_F(StoryRoadTest, AfterManyBattlesOnAnyDisplayNothingOnTheMapIsDoubledLostOr
         ASSERT_EQ(ListedDungeon(), 1);
         EXPECT_EQ(UIDungeon::DungeonList().size(), 18);
         EXPECT_EQ(UIDungeon::StageList()->ScrollList().Count(), 6);
-        EXPECT_THAT(ScreenTexts(), Contains("x50").Times(1));
+        EXPECT_THAT(ScreenTexts(), Contains("Crystal x50").Times(1));
         EXPECT_TRUE(CanTap("WorldMapCloseButton") && CanTap("RewardButton") && CanTap("5/DungeonList"));
     }
 }

@@ -242,7 +242,7 @@ TEST_F(SeasonedWorldMapTest, TheGuildBattleShowsItsAttacksAndSendsAStrangerToThe
     OpenMap();
     TapDungeon(DUNGEON_CATEGORY::GUILD);
     TapAndWait("Cancel");
-    EXPECT_THAT(ScreenTexts(), Contains("2/3"));
+    EXPECT_THAT(ScreenTexts(), Contains("Guild battle, attacks left 2/3"));
 
     TapDungeon(DUNGEON_CATEGORY::GUILD);
     TapAndWait("Find a guild");
@@ -260,7 +260,7 @@ TEST_F(SeasonedWorldMapTest, TheArenaAsksForItsTimesIfTheyLackAndRepairsOnlyADef
         return TakeSentApis();
     };
     OpenMap();
-    EXPECT_THAT(ScreenTexts(), Contains("x10"));
+    EXPECT_THAT(ScreenTexts(), Contains("Arena, battle points x10"));
     const std::string times = "QFReqAccountTimeInfo", repair = "QFReqPartyListSetting";
     EXPECT_THAT(requestsAtEntry(), AllOf(Not(Contains(times)), Contains(repair)));
     RefreshInstanceManager::Clear();
@@ -311,7 +311,7 @@ TEST_F(SeasonedWorldMapTest, APreviewShowsTheRewardOfATowerStageAndClosesWithout
     UIDungeonClearReward& preview = UINormalDungeon::At(StoryPlace::Of(22))->dungeonClearReward();
     preview.OnOpen(1101, 110102, false);
     RunFor(0.5);
-    EXPECT_THAT(ScreenTexts(), Contains("x1,400"));
+    EXPECT_THAT(ScreenTexts(), Contains("Gold x1,400"));
     preview.OnOpen(1101, 110999, false);
     EXPECT_FALSE(preview.IsOpen());
 }
@@ -327,7 +327,7 @@ TEST_F(SeasonedWorldMapTest, ComingBackFromAScreenReopensTheStageListOnce) {
     EXPECT_EQ(SelectedDungeon(), 21);
     EXPECT_EQ(UIDungeon::StageList()->ScrollList().Count(), 6);
     EXPECT_TRUE(CanTap("5/DungeonList"));
-    EXPECT_THAT(ScreenText(), HasSubstr("The Mill Road, Pebble Guard"));
+    EXPECT_THAT(ScreenText(), HasSubstr("The Mill Road, 3 of 3 stars, Energy x5, against Pebble Guard"));
 }
 
 TEST_F(NewWorldMapTest, TheClearRewardSumsCurrenciesAndHandsBackOnceEvenWhenClosedEarly) {

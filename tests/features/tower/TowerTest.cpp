@@ -150,7 +150,7 @@ TEST_F(TowerTest, AFloorIsChosenIfItIsReachedAndIsFreeOnceAllItsMissionsAreAchie
     tapFloor(38);  // All its missions are achieved.
     TapAndWait(kStart);
     EXPECT_EQ(TopPopup(), kParty);
-    EXPECT_THAT(ScreenTexts(), Contains("x0"));
+    EXPECT_THAT(ScreenTexts(), Contains("Energy x0"));
 
     TapAndWait("PartySelectUI/Close_Button");
     tapFloor(37);
@@ -232,9 +232,9 @@ TEST_F(TowerTest, InHellOnlyDrawnHeroesFightAndSomeAreDrawnAnewForAPrice) {
     draw("05Button", "(Free)");
     EXPECT_NE(Progress().Hell().ChallengeUnitRscIds(), before);
     EXPECT_EQ(UserStat::MyStat().Gold(), gold);
-    draw("03Slot/5", "x19,000");
+    draw("03Slot/5", "Gold x19,000");
     EXPECT_EQ(UserStat::MyStat().Gold(), gold - 19000);
-    draw("03Slot/5", "x29");
+    draw("03Slot/5", "Crystal x29");
     EXPECT_EQ(UserStat::MyStat().Crystal(), crystals - 29);
     TapAndWait("05Button");
     EXPECT_THAT(ToastText(), HasSubstr("any more today"));

@@ -1,6 +1,7 @@
 #include "app/Game.h"
 #include "data/schema/EventRows.h"
 #include "data/schema/GhRSC.h"
+#include "engine/words/Says.h"
 #include "features/events/AttendanceDB.h"
 #include "features/events/AttendanceRecords.h"
 #include "features/events/screens/AttendanceUI.h"
@@ -31,7 +32,7 @@ public:
 const TemplateComponent<AttendanceAnniversary3rdUI> thirdAnniversaryBoard("AttendanceAnniversary3rdUI");
 
 void AttendanceAnniversary3rdUIItem::Show(int32_t day) {
-    constexpr auto kAmount = QFGoodsTypeInstance::AMOUNT_DISPLAY_TYPE::MUL_AMOUNT;
+    using enum QFGoodsTypeInstance::AMOUNT_DISPLAY_TYPE;
     const bool isClaimed = !Game::attendanceDB().IsRewardableByAttendanceType(ATTENDANCE_TYPE::ANNIVERSARY_3RD);
     SetText("05Number/Text_Num", std::to_string(day));
     for (const ThreeYearAnniversaryInfo& row : Rows()) {
@@ -41,7 +42,9 @@ void AttendanceAnniversary3rdUIItem::Show(int32_t day) {
                       [type, rscId = row.reward_rsc_id] { GameUI::ToastItemSimpleSummary(type, rscId); });
         if (row.img_id != day) continue;
         GoodsPicture::On(Get("02Reward/RewardImage")).Show(type, row.reward_rsc_id);
-        SetText("01RewardTitle/Text_title", QFGoodsTypeInstance::GetGoodsAmountDisplay(kAmount, row.reward_amount));
+        SetText("01RewardTitle/Text_title", QFGoodsTypeInstance::GetGoodsAmountDisplay(MUL_AMOUNT, row.reward_amount));
+        Says::On(Get("01RewardTitle/Text_title"), QFGoodsTypeInstance::GetGoodsAmountDisplay(
+                                                      NAME_MUL_AMOUNT, row.reward_amount, type, row.reward_rsc_id));
         Get<AttendanceStamp>("Check").Show(row.rewarded, isClaimed && day == Latest());
     }
 }

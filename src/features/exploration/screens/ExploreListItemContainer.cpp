@@ -2,7 +2,10 @@
 
 #include <array>
 
+#include "battle/hero/ElementName.h"
 #include "core/TimeDealer.h"
+#include "engine/controls/SpriteText.h"
+#include "engine/words/Says.h"
 #include "features/exploration/Expeditions.h"
 #include "features/exploration/ExploreDB.h"
 #include "features/exploration/screens/ExploreRewards.h"
@@ -46,6 +49,8 @@ void ExploreListItemContainer::Show(Explore* const& area) {
     ZORIconCreater::SetZORIcon(ZORIconCreater::EXPLORE_IMAGE, Find("StageImage"), Format("{0:00}", area->explore_id),
                                100, 100);
     SetText("Place/Text_StageName", area->field_name);
+    Says::On(Get("SelectHero/Text_Time"),
+             [this] { return targetExplore->field_name + ", " + Get<SpriteText>("SelectHero/Text_Time").PlainText(); });
 }
 
 void ExploreListItemContainer::SetSelected(bool selected) {
@@ -100,6 +105,7 @@ void ExploreListItemContainer::ShowPlaces(const ExploreDeck& deck) const {
         for (int32_t element = 1; element <= 5; ++element)
             place.SetActive(Format("Empty/Hero_Frame_0{0}", element), element == attribute);
         place.SetText("Empty/Star", std::string(grade, '1'));
+        Says::On(place.Get("Empty"), Format("asks for {0}, {1} stars", ElementName(attribute), grade));
     }
     SetText("SelectHero/Text_Time",
             TimeText("ExploreListItemContainer_Clock", Expeditions::DefaultRemainTime(*targetExplore)));

@@ -7,6 +7,7 @@
 #include "engine/base/Error.h"
 #include "engine/scene/Template.h"
 #include "engine/text/Format.h"
+#include "engine/words/Says.h"
 #include "features/guides/GameGuideNoti.h"
 #include "features/guides/requests/QFReqGameGuideReward.h"
 #include "features/guides/screens/GameGuideUI.h"
@@ -14,6 +15,7 @@
 #include "features/stages/requests/QFReqStatisticStageInfo.h"
 #include "net/QFNetResult.h"
 #include "net/QFNetwork.h"
+#include "player/QFGoodsTypeInstance.h"
 #include "player/UserData.h"
 #include "player/UserDataManager.h"
 #include "ui/rows/RecordList.h"
@@ -50,7 +52,12 @@ void GameGuidePopupState::OnNotiGameGuide(DUNGEON_CATEGORY category) {
 void GameGuidePopupState::OnNotiGameGuideReward(GameObject* mark, DUNGEON_CATEGORY category) {
     if (!mark) return;
     mark->SetActive(Game::gameGuideDB().IsGuideRewardByDungeonCategory(category));
-    ObjectPart(mark).SetText("Text", std::to_string(Game::RSC().general->game_guide_reward));
+    const int32_t crystals = Game::RSC().general->game_guide_reward;
+    ObjectPart(mark).SetText("Text", std::to_string(crystals));
+    Says::On(*mark,
+             LocalizedText::Get("GameGuidePopupState_ReadingPays") + " " +
+                 QFGoodsTypeInstance::GetGoodsAmountDisplay(QFGoodsTypeInstance::AMOUNT_DISPLAY_TYPE::NAME_MUL_AMOUNT,
+                                                            crystals, QFGoodsType::Type::CRYSTAL));
 }
 
 // --- The screen

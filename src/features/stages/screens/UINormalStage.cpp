@@ -11,9 +11,11 @@
 #include "features/jewels/JewelManager.h"
 #include "features/parties/screens/PartySelectUIPopupState.h"
 #include "features/shop/GameUIShop.h"
+#include "features/stages/StarCount.h"
 #include "features/stages/screens/UIStageList.h"
 #include "lobby/FollowUps.h"
 #include "net/QFServerManager.h"
+#include "player/QFGoodsTypeInstance.h"
 #include "player/UserStat.h"
 #include "ui/GameUI.h"
 #include "ui/QFSound.h"
@@ -75,9 +77,21 @@ void UINormalStage::OnStageButton() {
     stage->Opened ? Select() : GameUI::ToastPopupMessegeWithTextID("Common_LockStage");
 }
 
+std::string UINormalStage::InWords() const {
+    if (!stage) return {};
+    const std::string boss = boss_icon ? boss_icon->InWords() : "";
+    const std::string cost = QFGoodsTypeInstance::GetGoodsAmountDisplay(
+        QFGoodsTypeInstance::AMOUNT_DISPLAY_TYPE::NAME_MUL_AMOUNT, Cost(), QFGoodsType::Type::ACTION_POINT);
+    return Format("{0}, {1} of {2} stars, {3}{4}{5}", stage->field_name, stage->ClearStar, StarCount::stageMaxStar,
+                  cost, boss.empty() ? "" : ", against ", boss);
+}
+
+int32_t UINormalStage::Cost() const {
+    return EventInstance::ApplyEvent(EventInstance::EventType::ACTION_POINT_NORMAL, stage->cost);
+}
+
 void UINormalStage::Select() {
-    const int32_t cost = EventInstance::ApplyEvent(EventInstance::EventType::ACTION_POINT_NORMAL, stage->cost);
-    if (UserStat::MyStat().Energy() < cost)
+    if (UserStat::MyStat().Energy() < Cost())
         return GameUI::OfferShop("Common_GuideNeedEnergy", GameUI::OpenShop_EnergyTap_Button);
     for (const DropInventory& inventory : kDropInventories) {
         if (inventory.isFull()) return FollowUps::OfferHeroHall(inventory.slots, inventory.question);

@@ -7,6 +7,7 @@
 #include "data/schema/DungeonRows.h"
 #include "data/schema/HeroRows.h"
 #include "data/schema/TowerRows.h"
+#include "engine/words/Says.h"
 #include "features/social/PlayerPhoto.h"
 #include "features/social/QFSocial.h"
 #include "features/tower/TowerInfoDB.h"
@@ -80,8 +81,12 @@ void TowerFloorSlotListItemContainer::ShowReward(const TowerFloor& shown) const 
     if (!tells) return;
     GoodsPicture::On(Get("Frame/Reward/Icons"))
         .Show(QFGoodsType::Type{shown.reward->reward_type}, shown.reward->reward_id);
-    SetText("Frame/Reward/Text", QFGoodsTypeInstance::GetGoodsAmountDisplay(
-                                     QFGoodsTypeInstance::AMOUNT_DISPLAY_TYPE::MUL_AMOUNT, shown.reward->reward_qty));
+    const auto textIn = [&](QFGoodsTypeInstance::AMOUNT_DISPLAY_TYPE form) {
+        return QFGoodsTypeInstance::GetGoodsAmountDisplay(
+            form, shown.reward->reward_qty, QFGoodsType::Type{shown.reward->reward_type}, shown.reward->reward_id);
+    };
+    SetText("Frame/Reward/Text", textIn(QFGoodsTypeInstance::AMOUNT_DISPLAY_TYPE::MUL_AMOUNT));
+    Says::On(Get("Frame/Reward"), textIn(QFGoodsTypeInstance::AMOUNT_DISPLAY_TYPE::NAME_MUL_AMOUNT));
 }
 
 void TowerFloorSlotListItemContainer::ShowBoss(const TowerFloor& shown) const {

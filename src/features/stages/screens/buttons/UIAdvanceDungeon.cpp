@@ -17,7 +17,7 @@ void UIAdvanceDungeon::Init(gh::Dungeon& dungeon) {
 
 void UIAdvanceDungeon::UpdateTryCount() {
     const int32_t points = UserStat::MyStat().UnitAdvanceFarmingP();
-    ShowCount(points >= 0 && !IsLocked(), Format("x{0}", points));
+    ShowCount(points >= 0 && !IsLocked(), Format("x{0}", points), "soul keys");
 }
 
 }  // namespace gh

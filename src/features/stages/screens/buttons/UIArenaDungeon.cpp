@@ -20,7 +20,7 @@ const TemplateComponent<UIArenaDungeon> registered("UIArenaDungeon");
 
 void UIArenaDungeon::UpdateAssetKey() {
     const int32_t points = UserStat::MyStat().BP();
-    ShowCount(points > 0 && !IsLocked(), Format("x{0}", points));
+    ShowCount(points > 0 && !IsLocked(), Format("x{0}", points), "battle points");
 }
 
 void UIArenaDungeon::OpenUI() {
@@ -33,7 +33,7 @@ Routine UIArenaDungeon::OpenArena() {
     const auto isClosed = [] { return RankData::Instance().league.IsForcedRefresh(); };
     co_await LeagueTimes::AskIfDue(RefreshInstanceManager::PVP_ACCOUNT_FINISH, isClosed);
     if (isClosed()) co_return GameUI::ToastPopupMessegeWithTextID("Common_BlockGame");
-    if (!ArenaInfo::IsArenaOpen()) co_return ToastLockByLevel(TutorialType::Arena);
+    if (!ArenaInfo::IsArenaOpen()) co_return GameUI::ToastPopupMessege(LockByLevel(TutorialType::Arena));
     GameUI::CheckArenaDefence();
     GameUI::OpenArenaOrTellDeadline();
 }

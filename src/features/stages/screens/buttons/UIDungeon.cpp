@@ -12,6 +12,7 @@
 #include "features/stages/screens/UIStageList.h"
 #include "features/stages/screens/WorldMapUIPopupState.h"
 #include "ui/AlignCenterObjects.h"
+#include "ui/GameUI.h"
 #include "ui/QFSound.h"
 
 namespace gh {
@@ -130,6 +131,11 @@ void UIDungeon::Init(gh::Dungeon& dungeon) {
     UnSelectText();
 }
 
+std::string UIDungeon::InWords() const {
+    const std::string name = Get<SpriteText>(kTitleName).PlainText(), more = IsLocked() ? WhyLocked() : Standing();
+    return more.empty() ? name : name + ", " + more;
+}
+
 void UIDungeon::Clear() {
     Get<Control>("Dungeon").onInput.Clear();
 }
@@ -144,6 +150,10 @@ bool UIDungeon::CheckOpenable() const {
     if (!IsLocked()) return true;
     ExplainLock();
     return false;
+}
+
+void UIDungeon::ExplainLock() const {
+    GameUI::ToastPopupMessege(WhyLocked());
 }
 
 void UIDungeon::Select() {

@@ -1,9 +1,11 @@
 #pragma once
 
 #include <cstdint>
+#include <string>
 #include <vector>
 
 #include "data/schema/DungeonRows.h"
+#include "engine/words/Told.h"
 #include "ui/ScreenPart.h"
 
 namespace gh {
@@ -13,7 +15,7 @@ class UIStageList;
 struct StoryPlace;
 
 // A dungeon's button on the world map. One is selected at a time; the last one that was stays marked as visited.
-class UIDungeon : public ScreenComponent<> {
+class UIDungeon : public ScreenComponent<>, public Told {
 public:
     // --- All buttons that are bound to a dungeon
 
@@ -51,11 +53,15 @@ public:
     void Deselect(bool bImmediately);
     void SetNameText();
 
+    std::string InWords() const override;  // Its name, and how far the player is there or why it is locked.
+
     void OnEnable() override;
 
 protected:
     virtual bool CheckOpenable() const;  // Tells the player why not.
-    virtual void ExplainLock() const {}
+    virtual void ExplainLock() const;
+    virtual std::string WhyLocked() const { return {}; }
+    virtual std::string Standing() const { return {}; }
     virtual void OpenUI() = 0;
     virtual void CloseUI() {}
 

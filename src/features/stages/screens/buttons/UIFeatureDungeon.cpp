@@ -3,6 +3,8 @@
 #include "app/Game.h"
 #include "battle/setup/BattleInfo.h"
 #include "engine/scene/ComponentKind.h"
+#include "engine/text/Strings.h"
+#include "engine/words/Says.h"
 #include "features/events/EventInstance.h"
 #include "features/stages/DungeonDB.h"
 #include "features/stages/FeatureScreen.h"
@@ -27,9 +29,14 @@ bool UIFeatureDungeon::IsLocked() const {
     return tutorial_ && !TutorialManager::IsStartLevelReached(*tutorial_);
 }
 
-void UIFeatureDungeon::ToastLockByLevel(TutorialType tutorial) {
-    GameUI::ToastPopupMessege(
-        LocalizedText::Get("Common_LockContensByLevel", TutorialManager::GetStartLevel(tutorial)));
+std::string UIFeatureDungeon::LockByLevel(TutorialType tutorial) {
+    return LocalizedText::Get("Common_LockContensByLevel", TutorialManager::GetStartLevel(tutorial));
+}
+
+std::string UIFeatureDungeon::Standing() const {
+    std::vector<std::string> counts;
+    for (const Says* count : Object().GetComponentsInChildren<Says>()) counts.push_back(count->InWords());
+    return Strings::Join(counts, ", ");
 }
 
 void UIFeatureDungeon::OpenUI() {
@@ -37,11 +44,13 @@ void UIFeatureDungeon::OpenUI() {
     FeatureScreen::Of(Dungeon()->DungeonCategory()).Open();
 }
 
-void UIFeatureDungeon::ShowCount(bool isShown, std::string_view text, std::string_view group) const {
+void UIFeatureDungeon::ShowCount(bool isShown, std::string_view text, std::string_view words,
+                                 std::string_view group) const {
     GameObject* count = Object().FindOptional(group);
     if (!count) return;
     count->SetActive(isShown);
     if (isShown) ObjectPart(count).SetText("Text", text);
+    Says::On(*count, Format("{0} {1}", words, text));
     AlignTitle();
 }
 
@@ -65,6 +74,10 @@ bool UIEventDungeon::IsLocked() const {
     return EventInstance::RemainTimeAsSoonAsEarlyOpenable() > 0;
 }
 
+std::string UIEventDungeon::WhyLocked() const {
+    return LocalizedText::Get("EventDungeon_PopupState_EventReady");
+}
+
 void UIEventDungeon::ExplainLock() const {
     GameUI::OpenMessagePopupWithTextID("UIEventDungeon_NoticeForDungeonOpen", "EventDungeon_PopupState_EventReady");
 }
@@ -74,8 +87,8 @@ void UICommingSoonDungeon::Init(gh::Dungeon& dungeon) {
     UIDungeon::Init(dungeon);
 }
 
-void UICommingSoonDungeon::ExplainLock() const {
-    GameUI::ToastPopupMessegeWithTextID("Common_CommingSoon");
+std::string UICommingSoonDungeon::WhyLocked() const {
+    return LocalizedText::Get("Common_CommingSoon");
 }
 
 }  // namespace gh

@@ -20,13 +20,16 @@ protected:
     UIFeatureDungeon() = default;  // No level locks it.
     explicit UIFeatureDungeon(TutorialType tutorial) : tutorial_(tutorial) {}
 
-    static void ToastLockByLevel(TutorialType tutorial);
+    static std::string LockByLevel(TutorialType tutorial);
 
-    void ExplainLock() const override { ToastLockByLevel(*tutorial_); }
+    std::string WhyLocked() const override { return LockByLevel(*tutorial_); }
+    std::string Standing() const override;
     void OpenUI() override;
 
-    // What is left of tries or points, on the title. A button without that group shows nothing.
-    void ShowCount(bool isShown, std::string_view text = {}, std::string_view group = kCount) const;
+    // What is left of tries or points, on the title; what they are is only read out. A button without that group shows
+    // nothing.
+    void ShowCount(bool isShown, std::string_view text = {}, std::string_view words = {},
+                   std::string_view group = kCount) const;
 
 private:
     std::optional<TutorialType> tutorial_;
@@ -71,6 +74,7 @@ public:
 
 protected:
     void ExplainLock() const override;
+    std::string WhyLocked() const override;
 };
 
 // Stands in for a feature that is not released.
@@ -80,7 +84,7 @@ public:
     bool IsLocked() const override { return true; }
 
 protected:
-    void ExplainLock() const override;
+    std::string WhyLocked() const override;
     void OpenUI() override {}
 };
 

@@ -31,7 +31,8 @@ void UIGuildWarDungeon::UpdateAssetKey() {
     const GuildBattleMyData& own = GuildDataManager::guildBattleMyInfo();
     const int32_t attacks = own.guild_battle_member.offence_count;
     ShowCount(own.IsKnown() && attacks >= 0,
-              Format("{0}/{1}", attacks, Game::RSC().guild_battle_info->guild_battle_initial_attack_point));
+              Format("{0}/{1}", attacks, Game::RSC().guild_battle_info->guild_battle_initial_attack_point),
+              "attacks left");
 }
 
 void UIGuildWarDungeon::OpenUI() {

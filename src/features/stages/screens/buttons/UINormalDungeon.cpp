@@ -4,12 +4,11 @@
 #include "engine/controls/Sprite.h"
 #include "engine/controls/SpriteText.h"
 #include "engine/scene/ComponentKind.h"
-#include "features/stages/StarCount.h"
 #include "features/stages/StoryPlace.h"
 #include "features/stages/screens/UIDungeonClearReward.h"
 #include "features/stages/screens/WorldMapUIPopupState.h"
 #include "ui/AlignCenterObjects.h"
-#include "ui/GameUI.h"
+#include "ui/LocalizedText.h"
 
 namespace gh {
 namespace {
@@ -54,9 +53,13 @@ void UINormalDungeon::OpenClearReward() const {
     dungeonClearReward().OnOpen(Dungeon()->dungeon_id, Dungeon()->Rewarded);
 }
 
-void UINormalDungeon::ExplainLock() const {
+std::string UINormalDungeon::WhyLocked() const {
     const gh::Dungeon* previous = StoryPlace::Of(Dungeon()->dungeon_id).Previous().Row();
-    GameUI::ToastPopupMessege(LocalizedText::Get("Common_GuideNeedStateClear", previous ? previous->field_name : ""));
+    return LocalizedText::Get("Common_GuideNeedStateClear", previous ? previous->field_name : "");
+}
+
+std::string UINormalDungeon::Standing() const {
+    return Stars().Text() + " stars";
 }
 
 void UINormalDungeon::OpenUI() {
@@ -70,9 +73,14 @@ void UINormalDungeon::CloseUI() {
     dungeonClearReward().OnClose();
 }
 
-void UINormalDungeon::ShowStars() const {
+StarCount UINormalDungeon::Stars() const {
     StarCount stars;
     stars.Add(*Dungeon());
+    return stars;
+}
+
+void UINormalDungeon::ShowStars() const {
+    const StarCount stars = Stars();
     SetText("PerfectClearInfo/Text_TotalStar", stars.Text());
     SetActive("PerfectClearInfo/Text_ClearAll", stars.IsComplete());
     SetActive("PerfectClearInfo/Text_TotalStar", !stars.IsComplete());

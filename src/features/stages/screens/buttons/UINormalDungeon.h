@@ -1,5 +1,6 @@
 #pragma once
 
+#include "features/stages/StarCount.h"
 #include "features/stages/screens/buttons/UIDungeon.h"
 
 namespace gh {
@@ -18,11 +19,13 @@ public:
     void OpenClearReward() const;
 
 protected:
-    void ExplainLock() const override;
+    std::string WhyLocked() const override;
+    std::string Standing() const override;
     void OpenUI() override;
     void CloseUI() override;
 
 private:
+    StarCount Stars() const;
     void ShowStars() const;
     void ShowDifficulty() const;
 };

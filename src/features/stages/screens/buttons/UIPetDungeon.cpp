@@ -23,7 +23,8 @@ void UIPetDungeon::Init(gh::Dungeon& dungeon) {
 
 void UIPetDungeon::UpdateTryCount() {
     const int32_t tries = GeneralData::GetGeneralData().petDungeonInfo.RemainTryCount;
-    ShowCount(tries >= 0 && !IsLocked(), Format("{0}/{1}", tries, Game::RSC().general->pet_dungeon_limit_normal));
+    ShowCount(tries >= 0 && !IsLocked(), Format("{0}/{1}", tries, Game::RSC().general->pet_dungeon_limit_normal),
+              "tries left");
 }
 
 void UIPetDungeon::UpdateEventMark() {

@@ -28,7 +28,7 @@ QFNetResultPtr AskForStaleSecretList() {
 
 void UISecretDungeon::UpdateAssetKey() {
     const int32_t count = SecretDB::Instance().EnterableCount() + SecretDB::Instance().RewardableCount();
-    ShowCount(count > 0, Format("x{0}", count));
+    ShowCount(count > 0, Format("x{0}", count), "waiting");
 }
 
 // A list that arrives reaches the screen through its cache.

@@ -24,12 +24,12 @@ void UIWorldBossDungeon::UpdateTryCount() {
     const GeneralData& data = GeneralData::GetGeneralData();
     const int32_t tries = data.worldbossInfo.RemainBossTryCount;
     ShowCount(tries >= 0 && WorldBossInfo::IsBossPlayable() && !IsLocked(),
-              Format("{0}/{1}", tries, data.world_boss_max_try_count));
+              Format("{0}/{1}", tries, data.world_boss_max_try_count), "tries left");
 
     const WorldRaidManager& raid = Game::worldRaidManager();
     ShowCount(raid.IsOpen(),
               Format("{0}/{1}", raid.worldRaidUserInfo.RemainBossCount(), Game::RSC().general->max_chance_world_raid),
-              "Title/Title/Icon/WorldRaidEnergyGroup");
+              "raids left", "Title/Title/Icon/WorldRaidEnergyGroup");
 }
 
 bool UIWorldBossDungeon::CheckOpenable() const {
