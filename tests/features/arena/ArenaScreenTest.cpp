@@ -379,12 +379,14 @@ TEST_F(ArenaDefenceTest, WhenTheArenaClosesByItselfTheDefenceIsAsTheServerHasIt)
     ExpectSameAfterLogin();
 }
 
-TEST_F(ArenaDefenceTest, AShortcutThatClosesAllScreensSavesAFullOne) {
-    TapHero(104);
-    TapHero(101);
-    FollowUps::LeaveAllScreens();
-    Wait();
-    EXPECT_TRUE(ArenaDefence::Get().IsExist(104));
+TEST_F(ArenaDefenceTest, AShortcutThatClosesAllScreensSavesItAlsoWhileItIsNotFull) {
+    for (const int64_t hero : {104, 101}) {
+        if (TopPopup() != ArenaUIPopupState::kId) Open("Defence");
+        TapHero(hero);
+        FollowUps::LeaveAllScreens();
+        Wait();
+        EXPECT_TRUE(ArenaDefence::Get().IsExist(hero));
+    }
     ExpectSameAfterLogin();
 }
 

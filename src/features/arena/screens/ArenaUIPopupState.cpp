@@ -220,7 +220,7 @@ void ArenaUIPopupState::OnCloseButton() {
 }
 
 // Whoever leaves the defence has it saved first.
-void ArenaUIPopupState::SaveDefenceThen(std::function<void()> action) {
+void ArenaUIPopupState::SaveDefenceThen(std::function<void()> action, bool mayAsk) {
     auto* defence = dynamic_cast<ArenaDefencePartyPanel*>(CurrentTabPanel());
     if (!defence || ArenaDefence::IsDeserted()) return action();
     const int32_t members = ArenaDefencePartyPanel::EditPartyMemberCount();
@@ -228,7 +228,7 @@ void ArenaUIPopupState::SaveDefenceThen(std::function<void()> action) {
     const auto save = [defence = Ref(defence), action = std::move(action)] {
         if (defence) defence->SendPartySetting(action);
     };
-    if (members == Party::active_member_max_count) return save();
+    if (!mayAsk || members == Party::active_member_max_count) return save();
     GameUI::OpenMessageTwoButtonPopup(
         LocalizedText::Get("Common_Notice"),
         LocalizedText::Get("ArenaUIPopupState_ConfirmArenaDefenceWithOutFullParty", members),

@@ -34,6 +34,7 @@ public:
     static AbstractTabPanel* OpenTab();  // None while the arena is closed.
     AbstractTabPanel* CurrentTabPanel() const;
     void UpdateTab(TAB_PANEL_TYPE tab);
+    void SaveDefenceThen(std::function<void()> action, bool mayAsk = true);  // Whether one with free places is meant.
     void UpdateMyInfo();  // The ranking of the last league shows what the player reached there.
 
     void Start() override;
@@ -48,7 +49,6 @@ private:
     void BuildTabs();
     void OnTabButton(TAB_PANEL_TYPE tab);
     void OnCloseButton();
-    void SaveDefenceThen(std::function<void()> action);
     void MarkTab() const;
 
     void PrepareDefence();
