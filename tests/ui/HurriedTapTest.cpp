@@ -11,6 +11,7 @@
 #include "features/secret/screens/SecretDungeonRetryConfirmPopupState.h"
 #include "features/shop/screens/ShopPopupState.h"
 #include "play/Walk.h"
+#include "standin/rules/Friends.h"
 #include "support/PlayerTest.h"
 #include "ui/GameUI.h"
 
@@ -52,6 +53,36 @@ TEST_F(HurriedTapTest, SpendOnlyWhatTheFirstAskedFor) {
         for (int tap = 0; tap < 3; ++tap) Finger::TapAt(*place), RunFor(0.2);
         RunFor(2);
         EXPECT_EQ(Purse(), purse);
+        Game::ClearSubGameState(true);
+    }
+}
+
+// The first one beside the popup closes it.
+TEST_F(HurriedTapTest, RefusesNobodyWhoStoodBehindAPopup) {
+    const auto requests = [this] {
+        size_t count = 0;
+        server.WithPlayer([&](StandIn::Player& player) {
+            const auto& friends = player.Of<StandIn::Friends>();
+            count = friends.received.size() + friends.sent.size();
+        });
+        return count;
+    };
+    EnterVillage();
+    for (const auto& [tab, button] : {std::pair("Requests", "Refuse all"), {"Sent requests", "Take back all"}}) {
+        Walk::Take("Friends");
+        Walk::Take(tab);
+        const auto place = TextView::FindPoint(button);
+        ASSERT_TRUE(place) << ScreenText();
+        const size_t before = requests();
+        Finger::Tap(TextView::FindControl("People/Rows/0/UnitIcon")->Object());
+        RunRequests();
+        RunFor(2);
+        for (int tap = 0; tap < 2; ++tap) Finger::TapAt(*place), RunFor(0.1);
+        RunRequests();
+        EXPECT_EQ(requests(), before) << button;
+        Finger::TapAt(*place), RunFor(1), Finger::TapAt(*place);
+        RunRequests();
+        EXPECT_LT(requests(), before) << "a calm tap does it";
         Game::ClearSubGameState(true);
     }
 }

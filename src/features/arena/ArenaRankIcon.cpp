@@ -28,14 +28,22 @@ void ArenaRankIcon::CreateArenaRankIcon(GameObject* parent, RankerInfo::ArenaGra
 }
 
 void ArenaRankIcon::SetUI(RankerInfo::ArenaGrade grade, float scale, int32_t raidWinner) {
+    grade_ = grade;
+    hasWonRaid_ = raidWinner > 0;
     const std::string picture = std::to_string(ArenaUIPopupState::GetGradeIconImgID(grade));
     GameObject& pictures = Get("ArenaGrade");
     pictures.localScale = {scale, scale, 1};
     for (int i = 0; i < pictures.ChildCount(); ++i) pictures.Child(i).SetActive(pictures.Child(i).name == picture);
     if (GameObject* mark = Object().FindOptional("WorldRaidReward")) {
-        mark->SetActive(raidWinner > 0);
+        mark->SetActive(hasWonRaid_);
         mark->localScale = {scale, scale, 1};
     }
+}
+
+std::string ArenaRankIcon::InWords() const {
+    const std::string grade = ArenaUIPopupState::GetStringForGrade(grade_);
+    if (!hasWonRaid_) return grade;
+    return (grade.empty() ? "" : grade + ", ") + "winner of the world raid";
 }
 
 void ArenaRankIcon::HideStep() {

@@ -8,6 +8,8 @@
 #include "engine/controls/ScrollList.h"
 #include "engine/controls/Sprite.h"
 #include "engine/scene/Template.h"
+#include "engine/words/Says.h"
+#include "features/chat/ChatText.h"
 #include "ui/widgets/UIDynamicLabel.h"
 
 namespace gh {
@@ -37,6 +39,7 @@ GameObject* ChatHistory::Add(const Line& line) {
     Util::SetLayer_ChildrenObjects(row, Object().layer);
     auto& message = row.Get<UIDynamicLabel>("Message");
     message.SetEmoticonText(line.text);
+    Says::On(row, ChatText::InWords(message.SpokenText()));
     const float height = std::max(message.GetHeight() + kLineMargin, kLeastLineHeight);
     message.Object().localPosition.y = message.GetHeight() / 2 - message.UnclippedTopLeft().y;
     Underline(row, message, line);

@@ -6,6 +6,8 @@
 #include "engine/base/Time.h"
 #include "engine/controls/Button.h"
 #include "engine/scene/ComponentKind.h"
+#include "engine/words/Says.h"
+#include "features/chat/ChatText.h"
 #include "features/chat/GameUIChat.h"
 #include "features/chat/QFChatUI.h"
 #include "net/QFNetwork.h"
@@ -30,7 +32,9 @@ bool NotifyInfo::IsNotify() const {
 
 void ChatNotifyPopup::Init(const NotifyInfo& news) {
     info = news;
-    Get<UIDynamicLabel>(kText).SetEmoticonText(UIDynamicLabel::IsEmoticonMaxStr(news.message));
+    auto& text = Get<UIDynamicLabel>(kText);
+    text.SetEmoticonText(UIDynamicLabel::IsEmoticonMaxStr(news.message));
+    Says::On(text.Object(), ChatText::InWords(text.SpokenText()));
     auto& box = Get<Button>(kBox);
     box.data = news.data;
     box.SetSize({box.width, Height()});

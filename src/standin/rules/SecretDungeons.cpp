@@ -58,11 +58,19 @@ JSONObject Participants(StandInExchange& exchange, const SecretStage& stage) {
 
 // --- Finding them
 
+// The hit points that three attacks of a usual party can take, when each friend takes a tenth of all.
+int64_t Reach(Player& player) {
+    constexpr int64_t kOfBeginner = 50'000, kForEachLevel = 3'000;
+    const auto friends = std::min<int64_t>(std::ssize(player.Of<Friends>().list), 9);
+    return (kOfBeginner + kForEachLevel * player.Level()) * 10 / (10 - friends);
+}
+
 SecretStage& Open(StandInExchange& exchange, int64_t owner) {
     Player& player = exchange.player;
     const GhRSC& tables = exchange.tables;
-    const auto isBoss = [&](const Unit& row) {
-        return IsHero(row) && tables.secret_dungeon_unit->tDic.ContainsKey(row.quality * 100 + row.purpose);
+    const auto isBoss = [&, reach = Reach(player)](const Unit& row) {
+        const auto* boss = tables.secret_dungeon_unit->tDic.Find(row.quality * 100 + row.purpose);
+        return IsHero(row) && boss && boss->dungeon_hp <= reach;
     };
     const auto isAtHand = [&](const Unit& row) {
         return IsHero(row) && std::ranges::count(player.heroes, row.unit_rsc_id, &OwnedHero::rsc_id) > 0;

@@ -100,6 +100,7 @@ void UIDynamicLabel::Refresh() {
 void UIDynamicLabel::Parse(bool isColoTagCheck, bool isEmoticonCheck) {
     currentTxt.clear();
     displayTxt.clear();
+    spokenTxt_.clear();
     colorTag.clear();
     emoticonTag.clear();
 
@@ -115,11 +116,12 @@ void UIDynamicLabel::Parse(bool isColoTagCheck, bool isEmoticonCheck) {
             continue;
         }
         const size_t code = isEmoticonCheck ? Emoticon::CodeLength(rest) : 0;
-        if (code > 0) emoticonTag[position] = Take(rest, code);
+        if (code > 0) spokenTxt_ += emoticonTag[position] = Take(rest, code);
         char32_t character = code > 0 ? U' ' : Utf::Take(rest);
         if (character == U'\t') character = U' ';  // While lines are broken, a tab stands for an emoticon.
         Utf::Append(currentTxt, character);
         Utf::Append(displayTxt, character);
+        if (code == 0) Utf::Append(spokenTxt_, character == U'\n' ? U' ' : character);
         if (character != U'\n') ++position;
         if (character != U'\n' && character != U' ') colorTag.push_back(pen);
     }

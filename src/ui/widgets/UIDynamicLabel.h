@@ -64,6 +64,7 @@ public:
     const std::string& Text() const { return displayTxt; }  // As it is shown: without tags, wrapped or cut.
     const std::string& InputText() const { return displayTxt; }
     const std::string& EmoticonText() const { return displayTxt; }
+    const std::string& SpokenText() const { return spokenTxt_; }  // On one line, with the codes of its emoticons.
     void SetText(std::string_view text);
     void SetInputText(std::string_view text);     // What a player types: a tag stays as it is.
     void SetEmoticonText(std::string_view text);  // Also shows the codes of emoticons as their pictures.
@@ -132,7 +133,7 @@ private:
     void PlaceEmoticon(int position, Vector3 left);
     void SetClipping(const std::optional<Rect>& localClipRect);
 
-    std::string originalTxt, displayTxt, resizeBeforeTxt;
+    std::string originalTxt, displayTxt, spokenTxt_, resizeBeforeTxt;
     bool isEmoticonTxt = false;
     bool parsesTags_ = true;
     std::vector<Color> colorTag;             // Of each glyph; empty for a text without tags.

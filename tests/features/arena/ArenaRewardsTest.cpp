@@ -95,7 +95,8 @@ TEST_F(ArenaRewardsTest, ThePreviewTellsWhoGetsWhat) {
     RankData::Instance().arenaMyInfo->rankerInfo.grade = Grade::Silver1;
     Game::Push<ArenaRewardPreviewPopupState>();
     RunFor(0.5);
-    for (const auto text : {"Silver I", "~75%", "x250", "x12"}) EXPECT_THAT(ScreenTexts(), Contains(text));
+    for (const auto text : {"Silver I", "~75%", "Crystal x250", "Diamond x12"})
+        EXPECT_THAT(ScreenTexts(), Contains(text));
     std::string marked;
     for (const GameObject* row : Game::Popup<ArenaRewardPreviewPopupState>().Get<RecordView>("05RewardInfo").Rows())
         if (row->Get("Select").ActiveSelf()) marked += row->Get<SpriteText>("Text_Grade").Text();

@@ -159,7 +159,7 @@ TEST_F(ArenaScreenTest, ABetterGradeIsCelebratedOnce) {
 TEST_F(ArenaScreenTest, TheSeventhWinIsCelebratedOnceTheArenaIsOpenAgain) {
     server.WithPlayer([](StandIn::Player& player) { StandIn::ArenaOf(player).bonus_for_wins = 7; });
     Open();
-    EXPECT_THAT(ScreenTexts(), AllOf(Contains("7 wins!"), Contains("x20"), Contains("x30")));
+    EXPECT_THAT(ScreenTexts(), AllOf(Contains("7 wins!"), Contains("Arena Point x20"), Contains("Honor Point x30")));
     EXPECT_EQ(Touch(), ARENA_WIN_BONUS_POPUP_STATE) << "it is there to be read";
     RunFor(2);
     EXPECT_EQ(Touch(), ArenaUIPopupState::kId);

@@ -278,6 +278,9 @@ TEST_F(ChatWindowTest, AnEmoticonIsPickedForTheLine) {
     EXPECT_EQ(ShownIn(kMessageField), Emoticon::GetEmoticonText(Emoticon::EmoticonType::Embarrassed));
     EXPECT_TRUE(Chat().Get<TextField>(kMessageField).HasFocus());
     EXPECT_FALSE(CanTap("Emoticon_7"));
+    Finger::Done();
+    Step(6);
+    EXPECT_THAT(ScreenText(), HasSubstr("Veteran1001: (blush)"));
 }
 
 TEST_F(ChatWindowTest, ALessonsPageAndPointerCloseItWithAllThatIsOpenInIt) {

@@ -57,6 +57,8 @@ TEST_F(GuildMissionScreenTest, TheBellFillsALineAndTheThirdLineMakesABingo) {
     const int32_t points = UserStat::MyStat().GuildPoint();
     const int32_t experience = GuildDataManager::myGuildInfo().guildInfo.guild_experience;
     Open();
+    TapAndSettle("Blocks/1/Touch");
+    EXPECT_THAT(ScreenText(), HasSubstr("Who has completed it")) << "a mission answers while points wait";
     TapAndSettle("Collect your guild points", 3);
     EXPECT_EQ(UserStat::MyStat().GuildPoint(), points + 20);
     EXPECT_EQ(GuildDataManager::myGuildInfo().guildInfo.guild_experience, experience + 20);

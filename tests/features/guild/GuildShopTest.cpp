@@ -56,7 +56,7 @@ TEST_F(GuildShopTest, WhatCannotBeBoughtSaysWhy) {
     EXPECT_EQ(PostDB::Instance().postList.size(), letters + 1);  // The booster.
     const std::pair<std::string_view, std::string_view> kRefusals[] = {
         {"x200", "You can buy this again in"},
-        {"x3,000", "You need more guild points."},
+        {"Guild Point x3,000", "You need more guild points."},
     };
     for (const auto& [price, reason] : kRefusals) {
         Tap(price);

@@ -254,7 +254,7 @@ TEST_F(GuildBattleScreensTest, ABaseTellsWhatIsKnownOfItAndALockedOneNothing) {
     EXPECT_FALSE(CanTap("BasePosition5/base/Object_Button"));
     OpenBase(3);
     const std::string& defender = Data().guild_enemy_info.attackStageList.GetBaseData(3)->user_info.nickName;
-    EXPECT_THAT(ScreenText(), AllOf(HasSubstr(defender), HasSubstr(" ?]")));
+    EXPECT_THAT(ScreenText(), AllOf(HasSubstr(defender), HasSubstr("Unknown party")));
     OpenBase(kGate);
     TapAndWait("Attackers");
     TapAndWait("Cobweb");
@@ -363,7 +363,8 @@ TEST_F(GuildBattleScreensTest, AQuestionThatTheServerDoesNotAnswerAtOnceLeavesNo
             PressBackKey();
             Wait();
             EXPECT_THAT(OpenMap(), IsEmpty());
-            EXPECT_THAT(ScreenTexts(), AllOf(Contains("4/10"), Contains("Thimble"), Not(Contains("Victory!"))));
+            EXPECT_THAT(ScreenTexts(),
+                        AllOf(Contains("4/10 flags"), Contains(HasSubstr("Thimble")), Not(Contains("Victory!"))));
             EXPECT_TRUE(Data().guild_enemy_info.enemyDeckInfo.IsDataCompleted());
         }
     }
@@ -379,17 +380,17 @@ TEST_F(GuildBattleScreensTest, WhatTheServerGoesOnRefusingIsShownAsUnknownAndThe
     GuildBattleMapUIPopupState::Open();
     Wait(3);
     EXPECT_THAT(ToastText(), HasSubstr("has not answered"));
-    EXPECT_THAT(ScreenTexts(), AllOf(Contains("?"), Not(Contains("Disbanded guild"))));
+    EXPECT_THAT(ScreenTexts(), AllOf(Contains("? flags"), Not(Contains("Disbanded guild"))));
     Wait(5);
     Tap("BasePosition2/base/Object_Button");
     EXPECT_THAT(ToastText(), HasSubstr("has not answered"));
     TapAndWait("To the defence");
     Wait(3);
-    EXPECT_THAT(ScreenTexts(), AllOf(Contains("Defence: our bases"), Contains("3/10")));
+    EXPECT_THAT(ScreenTexts(), AllOf(Contains("Defence: our bases"), Contains("3/10 flags")));
     server.WorkAsUsual();
     TapAndWait("To the attack");
     Wait(3);
-    EXPECT_THAT(ScreenTexts(), AllOf(Contains("Attack: their bases"), Contains("4/10")));
+    EXPECT_THAT(ScreenTexts(), AllOf(Contains("Attack: their bases"), Contains("4/10 flags")));
 }
 
 TEST_F(GuildBattleScreensTest, TheGateFallsToThreePartiesWithALentHeroAndOpensTheSecondArea) {
@@ -520,7 +521,7 @@ TEST_F(GuildBattleScreensTest, TheLeaderChoosesTwelveDefenders) {
 
     Data().guild_my_info.guild_battle_join_member_list.joinMemberDataList.clear();
     Game::Popup<GuildBattleUniDefenceBaseSettingPopupState>().SetUI();
-    EXPECT_THAT(ScreenText(), HasSubstr(" ?]")) << "nobody's party is left there";
+    EXPECT_THAT(ScreenText(), HasSubstr("Unknown party")) << "nobody's party is left there";
 }
 
 TEST_F(GuildBattleScreensTest, EachRankingBeginsWithItsFirstGuild) {

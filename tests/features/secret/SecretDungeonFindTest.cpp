@@ -5,9 +5,11 @@
 #include "app/startup/GameTexts.h"
 #include "features/secret/SecretDB.h"
 #include "features/secret/SecretDungeonInfo.h"
+#include "features/secret/requests/QFReqSecretStageList.h"
 #include "features/secret/screens/SecretDungeonUIPopupState.h"
 #include "player/UserData.h"
 #include "player/UserDataManager.h"
+#include "standin/rules/Friends.h"
 #include "standin/rules/SecretDungeons.h"
 #include "support/StageTest.h"
 #include "ui/LocalizedText.h"
@@ -56,6 +58,25 @@ TEST_F(SecretDungeonFindTest, TheResultTellsOfItAndLeadsThere) {
               SecretDB::Instance().myStageList.back()->stage_id)
         << "the one that was found, although an event comes first";
     ExpectSameAfterLogin();
+}
+
+TEST_F(SecretDungeonFindTest, ABossIsAsStrongAsThoseWhoFightThere) {
+    const auto strongest = [this] {
+        int64_t hitPoints = 0;
+        for (int finds = 0; finds < 30; ++finds) {
+            server.WithPlayer([](StandIn::Player& player) { player.Of<StandIn::SecretDungeons>() = {}; });
+            Send<QFReqSecretStageList>();
+            for (const auto& dungeon : SecretDB::Instance().stageList)
+                hitPoints = std::max(hitPoints, dungeon->boss_max_hp);
+        }
+        return hitPoints;
+    };
+    EXPECT_GT(strongest(), 150'000) << "of a veteran and five friends";
+    server.WithPlayer([](StandIn::Player& player) {
+        player.exp = 0;
+        player.Of<StandIn::Friends>().list.resize(1);
+    });
+    EXPECT_LE(strongest(), 60'000) << "of a newcomer and one friend";
 }
 
 }  // namespace

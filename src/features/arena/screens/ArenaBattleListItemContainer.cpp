@@ -2,6 +2,7 @@
 
 #include "core/UtilTimeText.h"
 #include "engine/controls/Control.h"
+#include "engine/words/Says.h"
 #include "features/arena/ArenaRankIcon.h"
 #include "features/arena/screens/OpposingParty.h"
 #include "features/social/User.h"
@@ -28,10 +29,10 @@ void ArenaOpponentRow::Show(const std::shared_ptr<User>& opponent) const {
     SetActive("01UserInfo/Icon_Rank", true);
     ArenaRankIcon::CreateArenaRankIcon(Find("01UserInfo/Icon_Rank"), standing.grade, 1, standing.raid_winner);
     SetText("01UserInfo/Text_Rank", standing.rank == 0 ? "" : LocalizedText::Get("Common_PreRanking", standing.rank));
-    SetText("01UserInfo/Text_BattlePoint", standing.score == 0
-                                               ? "-"
-                                               : QFGoodsTypeInstance::GetGoodsAmountDisplay(
-                                                     QFGoodsTypeInstance::AMOUNT_DISPLAY_TYPE::AMOUNT, standing.score));
+    const std::string points =
+        QFGoodsTypeInstance::GetGoodsAmountDisplay(QFGoodsTypeInstance::AMOUNT_DISPLAY_TYPE::AMOUNT, standing.score);
+    SetText("01UserInfo/Text_BattlePoint", standing.score == 0 ? "-" : points);
+    Says::On(Get("01UserInfo/Text_BattlePoint"), standing.score == 0 ? "no points" : points + " points");
     ShowButton(standing.state == Won    ? "Common_Win"
                : standing.state == Lost ? "Common_Lose"
                : standing.state == Draw ? "Common_Draw"

@@ -73,6 +73,15 @@ void BingoBlock::UpdateBlockOpen(bool open) {
     SetActive("Reward_icons_Hidden", open && isSecret);
 }
 
+std::string BingoBlock::InWords() const {
+    const MissionInfoInstance* mission = Mission();
+    if (!mission || is_open) return {};
+    if (mission->GetHideState() == block::MISSION_HIDE_STATE::HIDE) return LocalizedText::Get("Common_Hidden");
+    return Format("{0} {1}/{2}", mission->mission_info->title_text, mission->mission_done_count,
+                  mission->mission_goal_count) +
+           (mission->mission_state == block::CLEAR ? ", guild points wait" : "");
+}
+
 float BingoBlock::SetAni(BLOCK_ANI_TYPE type) {
     const MissionInfoInstance* mission = Mission();
     if (!mission) return 0;

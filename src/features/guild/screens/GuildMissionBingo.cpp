@@ -192,7 +192,6 @@ Routine GuildMissionBingo::TurnBlocks() {
 
 Routine GuildMissionBingo::ShowBingoButton() {
     if (is_open) co_return;
-    CloseSelection();
     if (bingo_state == BINGO_BUTTON_LOOP) {
         PlayClip("Bingo_Button", "BingoButton_Loop");
         co_return;
@@ -213,7 +212,6 @@ Routine GuildMissionBingo::CloseBingoButton() {
 // --- The coins of completed missions
 
 Routine GuildMissionBingo::ShowCoins() {
-    CloseSelection();
     if (bingo_state == PARTICIPATION_REWARD_LOOP) {
         SetBlockAni(BingoBlock::GUILD_POINT_LOOP);
         co_return;
@@ -238,7 +236,6 @@ Routine GuildMissionBingo::PayCoins(int32_t experience) {
 void GuildMissionBingo::ShowLine() {
     const GuildMissionLineInfo* line = board::Guild().GetMissionLineInfoByFirst();
     if (is_open || !line) return;
-    CloseSelection();
     SetBlockAni(BingoBlock::BLOCK_RESET);
     if (!board::Guild().IsDataCompleted()) return;
     SetLoadingUI(false);
@@ -313,10 +310,6 @@ void GuildMissionBingo::PresentReward(std::vector<QFGoodsTypeInstance> goods) {
 // --- The player's taps
 
 void GuildMissionBingo::SetSelectBlockInfo(int32_t index) {
-    if (GetCurrentBingoState() != NONE) {
-        CloseSelection();
-        return Rest();
-    }
     if (index == panel->GetMissionInfoIndex()) index = -1;
     SetActive("Selected", index >= 0);
     if (index >= 0) {
@@ -324,7 +317,8 @@ void GuildMissionBingo::SetSelectBlockInfo(int32_t index) {
         PlayClip("Selected/IconSelect", "BingoItemSelect_Glow");
     }
     panel->OpenMissionInfo(index);
-    UpdateAni(BLOCK_SELECT, {.index = index});
+    if (GetCurrentBingoState() == NONE)
+        UpdateAni(BLOCK_SELECT, {.index = index});  // Else the board goes on showing what waits.
 }
 
 void GuildMissionBingo::SelectBlock(int32_t index) {

@@ -1,9 +1,11 @@
 #pragma once
 
 #include <cstdint>
+#include <string>
 #include <string_view>
 #include <vector>
 
+#include "engine/words/Told.h"
 #include "features/guild/GuildMissionManager.h"
 #include "player/QFGoodsTypeInstance.h"
 #include "ui/ScreenPart.h"
@@ -14,7 +16,7 @@ class GuildMissionPanel;
 class MissionInfoInstance;
 
 // One mission on the bingo board. Its front tells the progress, its back the reward.
-class BingoBlock : public ScreenComponent<> {
+class BingoBlock : public ScreenComponent<>, public Told {
 public:
     enum class BLOCK_ANI_TYPE {
         BLOCK_OPEN,
@@ -39,6 +41,8 @@ public:
     void UpdateInfo();  // Draws the mission as it is now.
     void UpdateBlockOpen(bool open);
     float SetAni(BLOCK_ANI_TYPE type);  // Answers how long it lasts.
+
+    std::string InWords() const override;  // Its front.
 
 private:
     const MissionInfoInstance* Mission() const;  // None before the server has told it.

@@ -2,6 +2,7 @@
 
 #include "engine/animation/Animation.h"
 #include "engine/controls/RadioButton.h"
+#include "engine/words/Says.h"
 #include "features/chat/QFChatUI.h"
 #include "features/guild/GuildDataManager.h"
 #include "features/guildbattle/screens/GuildBattleFighter.h"
@@ -39,6 +40,7 @@ struct GBBaseScoreListItemContainer : ScreenComponent<> {
         SetActive("Parties", !attack.offence_party.empty());
         for (int32_t star = 1; star <= baseinfo::kParties; ++star)
             SetActive(Format("Star/star_{0}", star), star <= attack.opened_wave);
+        Says::On(Get("Star"), Format("{0} of 3 parties beaten", attack.opened_wave));
     }
 };
 

@@ -6,6 +6,8 @@
 #include "engine/animation/Animation.h"
 #include "engine/controls/Control.h"
 #include "engine/controls/ProgressBar.h"
+#include "engine/text/Strings.h"
+#include "engine/words/Says.h"
 #include "features/arena/ArenaRankIcon.h"
 #include "features/guild/GuildDataManager.h"
 #include "features/guildbattle/GuildUtil.h"
@@ -25,15 +27,20 @@ constexpr std::string_view kOccupants[] = {"base/Open/OccupationInfo/AmbrelPhoto
 void GuildBattleBaseUI::Init(int32_t battleIndex, std::function<void()> tapped) {
     battle_index = battleIndex;
     BindTap("base/Object_Button", [tapped = std::move(tapped)] { tapped(); });
+    for (const std::string_view path : {"base", "base/Object_Button"})  // The button can be reached past a panel.
+        Says::On(Get(path), [this] { return InWords(); });
     if (!Object().FindOptional(kOccupants[0])) return;
     for (size_t index = 0; index < std::size(kOccupants); ++index) {
-        BindTap(kOccupants[index], [this, index] {
+        const auto tell = [this, index] {
             const std::vector<int64_t> occupants = Occupants();
-            if (index >= occupants.size()) return;
-            GameUI::ToastPopupMessageFromDynamic(
-                LocalizedText::Get("GuildBattleGateBaseAmbrelUI_UserNickName",
-                                   Attacks().GetUserNickNameToPlatoformId(battle_index, occupants[index])));
+            if (index >= occupants.size()) return std::string();
+            return LocalizedText::Get("GuildBattleGateBaseAmbrelUI_UserNickName",
+                                      Attacks().GetUserNickNameToPlatoformId(battle_index, occupants[index]));
+        };
+        BindTap(kOccupants[index], [tell] {
+            if (const std::string words = tell(); !words.empty()) GameUI::ToastPopupMessageFromDynamic(words);
         });
+        Says::On(Get(kOccupants[index]), tell);
     }
 }
 
@@ -106,6 +113,24 @@ void GuildBattleBaseUI::SetLife(int32_t life) const {
         bar.value = Clamp01(static_cast<float>(life - index * kPerBar) / kPerBar);
     }
     SetText("base/Open/ProgressBar/Text", std::to_string(life));
+}
+
+std::string GuildBattleBaseUI::InWords() const {
+    const GuildBattleBaseData* data = Bases().GetBaseData(battle_index);
+    const BASE_STATE state = StateOf(data);
+    std::vector<std::string> words{Format(data && data->isGate ? "Gate {0}" : "Base {0}", battle_index)};
+    if (state == BASE_STATE::Lock) words.push_back("closed");
+    if (state == BASE_STATE::NoBattle) words.push_back("no battle");
+    if (state == BASE_STATE::Open) {
+        const ObjectPart open(Get("base/Open"));
+        words.push_back(data->defence_userId > 0 ? data->user_info.nickName
+                                                 : LocalizedText::Get("Common_GuildBattleBaseUserEmpty"));
+        words.push_back(Format(data->stageInfo->flag_count == 1 ? "1 flag" : "{0} flags", data->stageInfo->flag_count));
+        words.push_back(data->IsOccupied() ? "fallen" : Format("strength {0}", data->GetLife()));
+        if (open.Get("Battle_Progress").ActiveSelf()) words.push_back("a guild mate attacks it");
+        if (open.Get("Attack_Done").ActiveSelf()) words.push_back("you have attacked it");
+    }
+    return Strings::Join(words, ", ");
 }
 
 // --- Photos

@@ -2,6 +2,7 @@
 
 #include <cstdint>
 #include <functional>
+#include <string>
 #include <vector>
 
 #include "features/guildbattle/GUILD_BATTLE_MAP_TYPE.h"
@@ -34,6 +35,7 @@ private:
     BASE_STATE StateOf(const GuildBattleBaseData* data) const;
     void ShowOpen(const GuildBattleBaseData& data) const;
     void SetLife(int32_t life) const;
+    std::string InWords() const;
     std::vector<int64_t> Occupants() const;
 
     int32_t battle_index = 0;

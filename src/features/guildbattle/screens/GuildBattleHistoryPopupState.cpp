@@ -3,6 +3,7 @@
 #include "app/Game.h"
 #include "core/UtilTimeText.h"
 #include "engine/controls/RadioButton.h"
+#include "engine/words/Says.h"
 #include "features/guild/GuildDataManager.h"
 #include "features/guild/requests/QFReqOpenGuildManageState.h"
 #include "features/guildbattle/screens/GuildBattleFighter.h"
@@ -65,6 +66,9 @@ struct GBScoreLogListItemContainner : ScreenComponent<> {
         SetTextById("03Result/Text_Time", "Common_Before", Util::TimeStampToTimeStringTruncate(age));
         for (int32_t star = 1; star <= 3; ++star)
             SetActive(Format("03Result/Star/star_{0}", star), star <= attack.opened_wave);
+        Says::On(Get("03Result"),
+                 Format("{0} of 3 parties beaten, {1}", attack.opened_wave,
+                        LocalizedText::Get("Common_Before", Util::TimeStampToTimeStringTruncate(age))));
     }
     void ShowPlayers(const GuildBattleBaseScoreData& attack, bool isOwnAttack) const {
         ShowPlayer(isOwnAttack ? "02DefenseProfile" : "04AttackProfile", attack.offence_nickname, attack.offence_level);

@@ -2,6 +2,7 @@
 
 #include "battle/loop/HudObjects.h"
 #include "battle/setup/BattleInfo.h"
+#include "engine/words/Says.h"
 #include "features/guild/GuildDataManager.h"
 #include "features/guild/GuildEmblem.h"
 #include "features/guildbattle/screens/GuildBattleDecks.h"
@@ -17,6 +18,7 @@ void GuildBattlePartyUserinfoUI::Show(const ScreenPart& place) const {
     place.SetText("Text_MemberName", userName);
     place.SetText("Text_Level", userName.empty() ? "" : Hud::LevelText("Lv.", userLevel));
     GuildEmblem::CreateGuildEmblem(place.Find("GuildMark"), guildMark, league);
+    Says::On(*place.RootObj(), userName.empty() ? "" : Format("{0}, {1}", userName, Hud::LevelText("Lv.", userLevel)));
 }
 
 GuildBattleDecks& GuildBattleVersusPopupState::Decks() const {

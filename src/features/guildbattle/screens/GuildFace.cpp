@@ -1,8 +1,10 @@
 #include "features/guildbattle/screens/GuildFace.h"
 
+#include "engine/words/Says.h"
 #include "features/guild/GuildDataManager.h"
 #include "features/guild/GuildEmblem.h"
 #include "features/guildbattle/GuildBattleInfo.h"
+#include "features/guildbattle/GuildUtil.h"
 #include "net/QFServerManager.h"
 #include "ui/LocalizedText.h"
 #include "ui/ScreenPart.h"
@@ -52,6 +54,8 @@ void GuildFace::Show(const ScreenPart& place) const {
     place.SetText("Text_Server", server);
     if (place.RootObj()->FindOptional("Text_GuildLV")) place.SetText("Text_GuildLV", level);
     GuildEmblem::CreateGuildEmblem(place.Find("GuildMark"), mark, league);
+    // Where a guild is introduced. All in a ranking have the same.
+    Says::On(place.Get("GuildMark"), level.empty() || league < 1 ? "" : GuildUtil::GetGuildLeagueName(league));
 }
 
 }  // namespace gh

@@ -10,6 +10,7 @@
 #include "data/schema/GhRSC.h"
 #include "data/schema/SecretDungeonRows.h"
 #include "engine/controls/Button.h"
+#include "engine/words/Says.h"
 #include "features/guides/screens/HelpPopupState.h"
 #include "features/heroes/UnitIcon.h"
 #include "features/heroes/UnitManager.h"
@@ -157,8 +158,11 @@ void SecretPartySelectPopupState::ShowMissionHeroes() const {
         place.RootObj()->SetActive(isUsed);
         if (!isUsed) continue;
         const int32_t hero = MissionHeroes()[number - 1];
-        place.Get<UnitIcon>("HeroIcon").SetUnit(SecretBoss::Hero(hero));
-        place.SetText("Text_Number", Format("x{0:N1}", SecretDB::GetMissionUnitMultyply(hero)));
+        const std::string factor = Format("x{0:N1}", SecretDB::GetMissionUnitMultyply(hero));
+        auto& icon = place.Get<UnitIcon>("HeroIcon");
+        icon.SetUnit(SecretBoss::Hero(hero));
+        place.SetText("Text_Number", factor);
+        Says::On(*place.RootObj(), icon.InWords() + " " + factor);
     }
 }
 

@@ -2,6 +2,7 @@
 
 #include "battle/hero/QFUnitInstance.h"
 #include "core/UtilTimeText.h"
+#include "engine/words/Says.h"
 #include "features/heroes/UnitIcon.h"
 #include "features/secret/EventSecretDungeonInfo.h"
 #include "features/secret/SecretBoss.h"
@@ -36,6 +37,8 @@ void SecretStageListItemContainer::Show(const Dungeon& dungeon) {
     SetActive("AttackCount", false);
     const auto* event = dynamic_cast<const EventSecretDungeonInfo*>(dungeon.get());
     SetText("AttackCount/Text_AttackCount", Format("{0}/{1}", dungeon->myInfo->AttackCount(), dungeon->MostAttacks()));
+    Says::On(Get("AttackCount"), Format("{0} {1}/{2}", LocalizedText::Get("SecretDungeonBattlePopupState_AttacksMade"),
+                                        dungeon->myInfo->AttackCount(), dungeon->MostAttacks()));
     event ? ShowEventState(*event) : ShowState();
     UpdateTimer();
 }

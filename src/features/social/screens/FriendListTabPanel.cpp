@@ -11,6 +11,7 @@
 #include "data/schema/GeneralRows.h"
 #include "data/schema/GhRSC.h"
 #include "engine/controls/Control.h"
+#include "engine/words/Says.h"
 #include "features/secret/requests/QFReqSecretStageList.h"
 #include "features/social/VillageVisit.h"
 #include "features/social/requests/FriendRequests.h"
@@ -83,6 +84,7 @@ void FriendListTabPanel::Decorate(PlayerCard& card, const Player& player) const 
     card.SetActive("Flag_NEW", QFSocial::Instance().containNewFriends(*player));
     card.SetActive("Icon_Gift", IsBeginner(*player));
     card.SetActive("Icon_Gift/Icon_Gift_On", !player->IsGiftReceive());
+    Says::On(card.Get("Icon_Gift"), player->IsGiftReceive() ? "gift possible" : "gift sent");
 }
 
 std::string FriendListTabPanel::WhyNoGift() const {

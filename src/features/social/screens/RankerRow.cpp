@@ -1,6 +1,7 @@
 #include "features/social/screens/RankerRow.h"
 
 #include "engine/controls/Control.h"
+#include "engine/words/Says.h"
 #include "features/social/UserDB.h"
 #include "features/social/screens/PlayerLine.h"
 #include "player/QFGoodsTypeInstance.h"
@@ -16,8 +17,9 @@ void RankerRow::ShowStanding(User& ranker, int32_t score, std::string_view level
     for (int32_t place = 1; place <= kMedals; ++place) SetActive(Format("02Top3/NO{0}", place), medal == place);
     SetActive("03Rank", medal < 1);
     SetText("03Rank/Text_Rank", rank > 0 ? std::to_string(rank) : "-");
-    SetText("01UserInfo/Text_Score",
-            score == 0 ? "-" : Goods::GetGoodsAmountDisplay(Goods::AMOUNT_DISPLAY_TYPE::AMOUNT, score));
+    const std::string points = Goods::GetGoodsAmountDisplay(Goods::AMOUNT_DISPLAY_TYPE::AMOUNT, score);
+    SetText("01UserInfo/Text_Score", score == 0 ? "-" : points);
+    Says::On(Get("01UserInfo/Text_Score"), score == 0 ? "no points" : points + " points");
     PlayerLine::Show(*this, ranker, levelPrefix);
 }
 

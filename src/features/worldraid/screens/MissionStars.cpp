@@ -19,4 +19,14 @@ void MissionStars::Show(const std::function<bool(int32_t wave)>& isFulfilled) co
     }
 }
 
+std::string MissionStars::InWords() const {
+    int32_t used = 0, lit = 0;
+    for (const GameObject* star : Object().Children()) {
+        if (!star->ActiveSelf()) continue;
+        ++used;
+        if (star->Get("Star_Active").ActiveSelf()) ++lit;
+    }
+    return Format("{0} of {1} missions", lit, used);
+}
+
 }  // namespace gh
