@@ -16,8 +16,6 @@
 
 namespace gh {
 
-class ProgressBar;
-
 // An animation on a track of a skeleton. One that has played to its end stays there until it is replaced.
 class TrackEntry {
 public:
@@ -52,9 +50,7 @@ public:
     bool flipX = false;
     std::string picture;          // Its sign; a second one is what it holds.
     Color body = Color::Clear();  // Of the coat under a sign that is only a head.
-    // For the screen in words: what the figure is called, and the bar that shows how it fares.
-    std::string caption;
-    Ref<ProgressBar> gauge;
+    std::string caption;          // What the figure is called, for the screen in words.
 
     const SkeletonData& Data() const;
     bool HasAnimation(std::string_view name) const { return Data().FindAnimation(name) != nullptr; }

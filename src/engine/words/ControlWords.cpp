@@ -16,6 +16,8 @@
 #include "engine/view/Camera.h"
 #include "engine/words/Headed.h"
 #include "engine/words/Pictures.h"
+#include "engine/words/Says.h"
+#include "engine/words/Told.h"
 
 namespace gh {
 namespace {
@@ -44,10 +46,10 @@ const GameObject* OwnerOf(const GameObject& object) {
     return owner ? &owner->Object() : nullptr;
 }
 
-// Whether it stands in the tree with this control or with its parent.
+// Whether it stands in the tree with this control or with its parent, on the same popup.
 bool IsNear(const GameObject& object, const Control& control) {
     const GameObject* group = control.Object().Parent();
-    if (group && group->Parent()) group = group->Parent();
+    if (group && group->Parent() && !group->GetComponent<Headed>()) group = group->Parent();
     return group && object.IsChildOf(*group);
 }
 
@@ -67,6 +69,13 @@ Phrases Take(Phrases& phrases, const std::predicate<const Phrase&> auto& isPicke
     return taken;
 }
 
+// In the order of drawing: it lies on its own face, or where its captions do.
+size_t PlaceOf(const Control& control, std::span<const Seen> sight, const Phrases& captions) {
+    const auto face = std::ranges::find(sight, dynamic_cast<const Renderer*>(&control), &Seen::renderer);
+    if (face != sight.end()) return face - sight.begin() + 1;
+    return captions.empty() ? Phrase::kOnTop : captions.front().drawn;
+}
+
 bool SaysNothing(const Phrases& phrases) {
     return std::ranges::all_of(phrases, [](const Phrase& phrase) { return phrase.isSign || IsCount(phrase.words); });
 }
@@ -81,15 +90,12 @@ std::vector<std::string> NameFirst(Phrases captions) {
 // A control's caption is what stands below it in the tree, else what lies on it, else for a switch the nearest text of
 // its line and group.
 Phrases TakeCaptions(const Control& control, std::span<const Seen> sight, Phrases& phrases) {
-    const auto isOwn = [&](const Phrase& phrase) { return OwnerOf(*phrase.object) == &control.Object(); };
-    if (Phrases own = Take(phrases, isOwn); !own.empty()) return own;
-
     const Rect face = FaceOf(control, sight);
-    if (face.IsEmpty()) return {};
-    const auto liesOnIt = [&](const Phrase& phrase) {
-        return face.Contains(phrase.area.Center()) && IsFreeAndNear(phrase, control);
+    const auto isOnIt = [&](const Phrase& phrase) {
+        return OwnerOf(*phrase.object) == &control.Object() ||
+               (!face.IsEmpty() && face.Contains(phrase.area.Center()) && IsFreeAndNear(phrase, control));
     };
-    if (Phrases onIt = Take(phrases, liesOnIt); !onIt.empty()) return onIt;
+    if (Phrases onIt = Take(phrases, isOnIt); !onIt.empty() || face.IsEmpty()) return onIt;
 
     if (!dynamic_cast<const Toggle*>(&control) && !dynamic_cast<const RadioButton*>(&control)) return {};
     const GameObject* nearest = nullptr;
@@ -120,6 +126,13 @@ Phrases TakeSurroundings(const Control& control, Phrases& phrases) {
     return {};
 }
 
+// What is said of the whole on which it lies, such as an amount of goods whose picture can be tapped.
+Phrases TakeSpoken(const Control& control, Phrases& phrases) {
+    return Take(phrases, [&](const Phrase& phrase) {
+        return phrase.object->GetComponent<Told>() && control.Object().IsChildOf(*phrase.object);
+    });
+}
+
 // The first sign that its group shows there, or what is around that.
 std::string SignNear(const Control& control, std::span<const Seen> sight) {
     const Rect area = TouchAreaOf(control);
@@ -147,17 +160,20 @@ SeenThrough NameOfNameless(const Control& control, std::span<const Seen> sight, 
     const auto isOfOther = [&](const GameObject& object) {
         return object.GetComponentInParent<Headed>() != control.Object().GetComponentInParent<Headed>();
     };
-    const Phrases behind = Take(phrases, [&](const Phrase& phrase) {
-        return area.IsEmpty() ? phrase.asksForTouch : area.Contains(phrase.area.Center());
-    });
-    if (!behind.empty()) return {NameFirst(behind), isOfOther(*behind.front().object)};
+    const Phrases behind = Take(phrases, [&](const Phrase& phrase) { return area.Contains(phrase.area.Center()); });
+    if (!behind.empty()) {
+        const auto* headed = behind.front().object->GetComponentInParent<Headed>();
+        SeenThrough seen{NameFirst(behind), isOfOther(*behind.front().object)};
+        if (headed && !headed->heading.empty()) seen.name.front() = headed->heading + ": " + seen.name.front();
+        return seen;
+    }
     for (size_t i = 0; i < sight.size(); ++i) {
         const std::string picture = PictureOf(sight[i]);
         const bool isBehind =
             area.Contains(sight[i].area.Center()) && !IsCoveredAt(sight[i].Shown().Center(), sight.subspan(i + 1));
         if (isBehind && !picture.empty() && picture != kRim) return {{picture}, isOfOther(sight[i].renderer->Object())};
     }
-    return {{area.IsEmpty() ? "anywhere else" : "empty"}};
+    return {{"empty"}};
 }
 
 // Whether a picture on a control is about as large as that, such as a portrait, a shade or a rim.
@@ -179,7 +195,10 @@ std::string MarkOn(const Control& control, std::span<const Seen> sight) {
         const bool isTick = picture == kTick || picture == "⬜";
         if (isTick && UIManager::Instance().Pick(middle).control == &control)
             mark = picture == kTick ? " (ticked)" : " (not ticked)";
-        if (!Fills(seen, area)) continue;
+        const auto* sprite = dynamic_cast<const Sprite*>(seen.renderer);
+        if (sprite && sprite->picture == kPadlock) return " (not now)";
+        const bool isTold = seen.renderer->Object().GetComponent<Says>();
+        if (isTold || !Fills(seen, area)) continue;
         if (picture == kRim) return " (chosen)";
         const Color colour = seen.Hides() ? dynamic_cast<const Sprite&>(*seen.renderer).color : Color::White();
         if (colour.a < 1 && colour == Color{0, 0, 0, colour.a}) mark = " (dimmed)";
@@ -195,7 +214,8 @@ bool HasNews(const Control& control, std::span<const Seen> sight) {
     const Rect around = Rect::Spanning(area.Min() - kRimPixels, area.Max() + kRimPixels);
     for (size_t i = 0; i < sight.size(); ++i) {
         const Vector2 middle = sight[i].area.Center();
-        const bool isAtCorner = around.Contains(middle) && middle.x > area.Center().x && middle.y > area.Center().y;
+        const bool isAtCorner = around.Contains(middle) && middle.x > area.Center().x && middle.y > area.Center().y &&
+                                IsNear(sight[i].renderer->Object(), control);
         if (isAtCorner && PictureOf(sight[i]) == "!" && !IsCoveredAt(middle, sight.subspan(i + 1))) return true;
     }
     return false;
@@ -220,14 +240,26 @@ bool IsBlank(const Control& control) {
     return isCutOff || control.Row() || (button && !button->AnswersTaps() && button->onDragDrop.IsEmpty());
 }
 
+bool IsBackdrop(const Control& control) {
+    return dynamic_cast<const Button*>(&control) && TouchAreaOf(control).IsEmpty();
+}
+
 Phrase TellControl(Control& control, std::span<const Seen> sight, Phrases& phrases) {
     Phrases captions = TakeCaptions(control, sight, phrases);
     if (SaysNothing(captions)) std::ranges::move(TakeSurroundings(control, phrases), std::back_inserter(captions));
+    std::ranges::stable_sort(captions, {}, [&](const Phrase& caption) { return sight[caption.drawn].treeOrder; });
+    if (captions.empty()) captions = TakeSpoken(control, phrases);
 
-    Phrase told{.object = &control.Object(), .control = &control, .captions = NameFirst(std::move(captions))};
+    Phrase told{.object = &control.Object(), .drawn = PlaceOf(control, sight, captions), .control = &control};
+    told.captions = NameFirst(std::move(captions));
+    const auto* speaker = control.Object().GetComponent<Told>();  // Of what is a bare touch area, nothing is seen.
+    if (std::string words = told.captions.empty() && speaker && !IsBlank(control) ? speaker->InWords() : "";
+        !words.empty())
+        told.captions.push_back(std::move(words));
+    if (told.captions.empty() && control.Object().GetComponent<Says>()) return told;  // There is nothing to say now.
     if (std::string sign = told.captions.empty() ? SignNear(control, sight) : ""; !sign.empty())
         told.captions.push_back(std::move(sign));
-    if (told.captions.empty() && IsBlank(control)) return told;
+    if (told.captions.empty() && (IsBlank(control) || IsBackdrop(control))) return told;
     told.state = StateOf(control, sight);
     if (told.captions.empty()) {
         SeenThrough seen = NameOfNameless(control, sight, phrases);

@@ -12,4 +12,7 @@ Phrase TellControl(Control& control, std::span<const Seen> sight, Phrases& phras
 // It only keeps touches from what it covers, is an empty place in a list, or just looks out at a list's edge.
 bool IsBlank(const Control& control);
 
+// It lies behind all else, where a touch closes a menu or goes on. Nobody needs to be told of it.
+bool IsBackdrop(const Control& control);
+
 }  // namespace gh

@@ -6,7 +6,7 @@
 
 namespace gh {
 
-// All below its object is read together: a popup, or what has a heading.
+// While it is enabled, all below its object is read together: a popup, a menu, or what has a heading. That is one line.
 //
 //     EnemyCamp    headed "Enemies"
 class Headed : public Component {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <limits>
 #include <span>
 #include <string>
 #include <string_view>
@@ -16,9 +17,12 @@ struct Seen;
 
 // One thing on the screen, in words.
 struct Phrase {
+    static constexpr size_t kOnTop = std::numeric_limits<size_t>::max();
+
     std::string words;
     Rect area;                           // In pixels.
     const GameObject* object = nullptr;  // That shows it.
+    size_t drawn = kOnTop;               // Its place in the order of drawing.
     bool isSign = false;                 // Of a picture that has a name.
     bool asksForTouch = false;           // It says that a touch anywhere goes on.
     Control* control = nullptr;
@@ -39,7 +43,7 @@ bool IsCount(std::string_view text);
 // What can be read, and the pictures that have a name. What one component says for several is one phrase.
 Phrases ReadPhrases(std::span<const Seen> sight);
 
-// Signs are told where they say what is counted, "crystals x20", or where nothing else is said.
+// Signs are told where they say what is counted, "crystals x20", or where no other words say what it is.
 std::vector<std::string> WithoutIdleSigns(std::span<const Phrase> phrases);
 
 }  // namespace gh

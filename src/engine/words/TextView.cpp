@@ -17,8 +17,10 @@
 #include "engine/view/Camera.h"
 #include "engine/words/Aside.h"
 #include "engine/words/ControlWords.h"
+#include "engine/words/Headed.h"
 #include "engine/words/Pictures.h"
 #include "engine/words/ReadingOrder.h"
+#include "engine/words/Told.h"
 
 namespace gh::TextView {
 namespace {
@@ -61,19 +63,22 @@ Phrases Figures(std::span<const Seen> sight) {
     return figures;
 }
 
-// Whether it stands beside the gauge of one of the figures, which is told with that.
-bool IsOnStatusBar(const GameObject& object, const Phrases& figures) {
-    return std::ranges::any_of(figures, [&](const Phrase& phrase) {
-        const ProgressBar* gauge = phrase.figure ? phrase.figure->gauge.get() : nullptr;
-        return gauge && object.IsChildOf(*gauge->Object().Parent());
-    });
+// Whether something else speaks for it, as a camp does for those who stand there.
+bool IsTold(const GameObject& object) {
+    const auto* told = object.GetComponentInParent<Told>();
+    return told && !told->InWords().empty();
 }
 
+// One with its number on it is told by that.
 void AddGauges(std::span<const Seen> sight, Phrases& phrases) {
     for (size_t i = 0; i < sight.size(); ++i) {
         const auto* bar = dynamic_cast<const ProgressBar*>(sight[i].renderer);
-        if (!bar || IsOnStatusBar(bar->Object(), phrases) || IsCovered(sight[i], sight.subspan(i + 1))) continue;
-        phrases.push_back({"<" + Percent(*bar) + ">", sight[i].Shown(), &bar->Object()});
+        if (!bar || IsTold(bar->Object()) || IsCovered(sight[i], sight.subspan(i + 1))) continue;
+        const auto isOnIt = [&](const Seen& other) {
+            return sight[i].Shown().Contains(other.Shown().Center()) && !other.Text().empty();
+        };
+        if (std::ranges::any_of(sight, isOnIt)) continue;
+        phrases.push_back({"<" + Percent(*bar) + ">", sight[i].Shown(), &bar->Object(), i});
     }
 }
 
@@ -113,7 +118,8 @@ Phrases Pictures(std::span<const Seen> sight) {
             (isThin ? isDimmed : isHidden) |= isShade;
         }
         if (isHidden) continue;
-        phrases.push_back({isDimmed ? "(" + picture + ")" : picture, sight[i].Shown(), &sight[i].renderer->Object()});
+        phrases.push_back(
+            {isDimmed ? "(" + picture + ")" : picture, sight[i].Shown(), &sight[i].renderer->Object(), i});
     }
     return phrases;
 }
@@ -121,7 +127,7 @@ Phrases Pictures(std::span<const Seen> sight) {
 // All that can be read or tapped.
 std::vector<Part> ReadScreen(std::span<const Seen> sight) {
     Phrases texts = ReadPhrases(sight), phrases = Figures(sight);
-    std::erase_if(texts, [&](const Phrase& text) { return IsOnStatusBar(*text.object, phrases); });
+    std::erase_if(phrases, [](const Phrase& figure) { return IsTold(*figure.object); });
     for (Control* control : Finger::ReachableControls()) {
         if (const auto* list = dynamic_cast<const Scroller*>(control)) AddOverhangs(*list, phrases);
         if (!dynamic_cast<SpriteControl*>(control)) continue;
@@ -137,7 +143,7 @@ std::vector<Part> ReadScreen(std::span<const Seen> sight) {
         for (Part& part : parts) {
             if (part.isAside != isAside) continue;
             for (Phrases& line : part.lines) {
-                for (Phrase& phrase : line) phrase.number = phrase.CanBeTapped() ? ++number : 0;
+                for (Phrase& phrase : line) phrase.number = phrase.control ? ++number : 0;
             }
         }
     }
@@ -145,10 +151,8 @@ std::vector<Part> ReadScreen(std::span<const Seen> sight) {
 }
 
 std::string Words(const Phrase& phrase, bool withNumber) {
-    if (phrase.CanBeTapped())
-        return (withNumber ? Format("[{0} ", phrase.number) : "[") + phrase.words + phrase.state + "]";
-    if (!phrase.figure) return phrase.words;
-    return "{" + phrase.words + (phrase.figure->gauge ? " " + Percent(*phrase.figure->gauge) : "") + "}";
+    if (phrase.control) return (withNumber ? Format("[{0} ", phrase.number) : "[") + phrase.words + phrase.state + "]";
+    return phrase.figure ? "{" + phrase.words + "}" : phrase.words;
 }
 
 // Of a line whose texts all lie in the same shade: it is done, or not possible now.
@@ -187,7 +191,7 @@ std::optional<Phrase> FindTappable(std::span<const Part> parts, std::string_view
     }
     const std::string path = "/" + std::string(wanted), lastWords = " " + std::string(wanted);
     const std::function<bool(const Phrase&)> ways[] = {
-        [&](const Phrase& phrase) { return std::to_string(phrase.number) == wanted; },
+        [&](const Phrase& phrase) { return phrase.control && std::to_string(phrase.number) == wanted; },
         [&](const Phrase& phrase) { return phrase.words == wanted; },
         [&](const Phrase& phrase) { return phrase.control && ("/" + phrase.object->Path()).ends_with(path); },
         [&](const Phrase& phrase) {
@@ -196,7 +200,9 @@ std::optional<Phrase> FindTappable(std::span<const Part> parts, std::string_view
             });
         },
         [&](const Phrase& phrase) {
-            return phrase.words.starts_with(wanted) && phrase.words.find_first_of(" ,", wanted.size()) == wanted.size();
+            return std::ranges::any_of(phrase.captions, [&](const std::string& caption) {
+                return caption.starts_with(wanted) && caption.find_first_of(" ,", wanted.size()) == wanted.size();
+            });
         },
     };
     for (const auto& isMeant : ways) {
@@ -217,13 +223,25 @@ Vector2 TouchPoint(const Phrase& phrase) {
     return reach.value_or(phrase.area.Center());
 }
 
-std::string WithoutDigits(std::string words) {
-    std::erase_if(words, [](char letter) { return letter >= '0' && letter <= '9'; });
-    return words;
+Control* Backdrop() {
+    for (Control* control : Finger::ReachableControls()) {
+        if (IsBackdrop(*control) && control->AnswersTaps() && !control->refusal) return control;
+    }
+    return nullptr;
+}
+
+// The popup or menu that it stands on, or none.
+const GameObject* PopupOf(const GameObject& object) {
+    const auto* headed = object.GetComponentInParent<Headed>();
+    if (!headed) return nullptr;
+    const bool isPopup = headed->Enabled() && headed->heading.empty();
+    if (isPopup) return &headed->Object();
+    return headed->Object().Parent() ? PopupOf(*headed->Object().Parent()) : nullptr;
 }
 
 Section SectionOf(const Part& part) {
     Section section{.object = part.object,
+                    .popup = PopupOf(*part.object),
                     .isAside = part.isAside,
                     .passes = part.passes,
                     .words = Tell(part, /*withNumbers=*/true)};
@@ -233,7 +251,8 @@ Section SectionOf(const Part& part) {
     for (const Phrases& line : part.lines) {
         for (const Phrase& phrase : line) {
             section.hasFigures |= phrase.figure != nullptr;
-            if (phrase.IsOpen() || phrase.asksForTouch)
+            section.pointsBehind |= phrase.state.ends_with(kLitUp);
+            if (phrase.IsOpen())
                 section.choices.push_back(WithoutDigits(phrase.words));
             else if (!phrase.control && !phrase.figure && !phrase.isSign && !IsCount(phrase.words))
                 section.texts.push_back(WithoutDigits(phrase.words));
@@ -248,6 +267,11 @@ std::vector<Section> Sections() {
     std::vector<Section> sections;
     for (const Part& part : ReadScreen(Sight())) sections.push_back(SectionOf(part));
     return sections;
+}
+
+std::string WithoutDigits(std::string words) {
+    std::erase_if(words, [](char letter) { return letter >= '0' && letter <= '9'; });
+    return words;
 }
 
 std::string Describe() {
@@ -290,20 +314,28 @@ bool AsksForTouch() {
 
 std::optional<Vector2> HintPoint() {
     const std::vector<Seen> sight = Sight();
+    std::optional<Vector2> hint;
+    Phrases buttons;  // Of the popup in front.
     for (const Part& part : ReadScreen(sight)) {
         for (const Phrases& line : part.lines) {
             for (const Phrase& phrase : line) {
-                if (phrase.asksForTouch || phrase.state.ends_with(kLitUp)) return TouchPoint(phrase);
+                if (phrase.state.ends_with(kLitUp)) return TouchPoint(phrase);
+                if (phrase.asksForTouch) hint = TouchPoint(phrase);
+                if (phrase.IsOpen() && !part.isAside && PopupOf(*part.object)) buttons.push_back(phrase);
             }
         }
     }
-    return std::nullopt;
+    if (hint) return hint;
+    if (buttons.size() == 1 && !buttons.front().control->deliberate) return TouchPoint(buttons.front());
+    const Control* backdrop = Backdrop();
+    return backdrop ? Finger::Look(backdrop->Object()).point : std::nullopt;
 }
 
 Control* FindControl(std::string_view wanted) {
     const std::vector<Seen> sight = Sight();
-    const std::optional<Phrase> found = FindTappable(ReadScreen(sight), wanted);
-    return found ? found->control : nullptr;
+    if (const std::optional<Phrase> found = FindTappable(ReadScreen(sight), wanted)) return found->control;
+    Control* backdrop = Backdrop();
+    return backdrop && backdrop->Object().name == wanted ? backdrop : nullptr;
 }
 
 std::optional<Vector2> FindPoint(std::string_view name) {

@@ -22,16 +22,17 @@ namespace TextView {
 //     [1 No]  [2 Yes]
 //
 // An icon is told by its signs, what is written on it, and its badges. After the words of a control comes its state,
-// such as (on) or (not now), or what the pictures on it say: (chosen) for a wide rim, (ticked), (dimmed). A text that
-// says that a touch anywhere goes on has a number too. A figure stands in braces with its gauge, {Wolf 80%}. What lies
-// under a panel or under the shade behind a dialog is left out.
+// such as (on) or (not now), or what the pictures on it say: (chosen) for a wide rim, (ticked), (dimmed). A figure
+// stands in braces, {Wolf}. What lies under a panel or under the shade behind a dialog is left out.
 std::string Describe();
 
 // What is read together: a popup, the village, a notice.
 struct Section {
     const GameObject* object = nullptr;
+    const GameObject* popup = nullptr;     // Or menu, that it stands on.
     bool isAside = false, passes = false;  // words/Aside.h
     bool hasFigures = false;
+    bool pointsBehind = false;         // A lesson lights up something there.
     std::string words;                 // Its lines in Describe.
     std::string said;                  // The same without what can be tapped.
     std::vector<std::string> texts;    // What it says, without numbers and gauges.
@@ -42,6 +43,8 @@ std::vector<Section> Sections();
 // The same with all pictures, each as its sign, and without numbers, so that two descriptions differ only where the
 // screen does. ◎ is a wide rim, which marks what is chosen; what lies in shadow stands in brackets:  (🔮)
 std::string DescribeWithPictures();
+
+std::string WithoutDigits(std::string words);  // As long as they stay the same, only a clock or a gauge moves.
 
 // Without control characters: texts come from servers and other players, and must not steer the terminal.
 std::string Printable(std::string_view text);
@@ -55,7 +58,8 @@ Control* FindControl(std::string_view numberCaptionOrPath);
 
 // Whether a text says that a touch anywhere goes on.
 bool AsksForTouch();
-std::optional<Vector2> HintPoint();  // Where it does.
+// Where a touch goes on: on what a lesson has lit up, on such a text, on the only button of a popup, or beside a menu.
+std::optional<Vector2> HintPoint();
 
 // Where a finger touches that control or text, or the figure of that name; or none.
 std::optional<Vector2> FindPoint(std::string_view name);

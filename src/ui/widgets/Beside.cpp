@@ -5,6 +5,7 @@
 #include "engine/base/PerRun.h"
 #include "engine/controls/Button.h"
 #include "engine/scene/FieldList.h"
+#include "engine/words/Headed.h"
 #include "ui/BackKey.h"
 
 namespace gh {
@@ -38,9 +39,15 @@ void Beside::Start() {
 
 void Beside::OnEnable() {
     if (isAroundPopup) return;
+    if (GameObject* menu = Object().Parent()) menu->GetOrAddComponent<Headed>().SetEnabled(true);
     auto& menus = PerRun<ShownMenus>().all;
     std::erase(menus, Ref<Beside>(this));
     menus.emplace_back(this);
+}
+
+void Beside::OnDisable() {
+    GameObject* menu = Object().Parent();
+    if (auto* headed = menu && !isAroundPopup ? menu->GetComponent<Headed>() : nullptr) headed->SetEnabled(false);
 }
 
 void Beside::Fields(FieldList& field) {

@@ -19,7 +19,8 @@ public:
     static bool CloseTopmost();  // Answers whether a menu was open.
 
     void Start() override;
-    void OnEnable() override;
+    void OnEnable() override;  // The open menu is read by itself.
+    void OnDisable() override;
     void Fields(FieldList& field) override;
 };
 
