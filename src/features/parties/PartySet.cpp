@@ -230,6 +230,23 @@ void PartySet::ExcludeUnitToExcludeParty(int64_t unitId) {
     for (Party& party : partyList | std::views::filter(IsUnprotected)) party.ExcludeUnit(unitId);
 }
 
+void PartySet::Readmit(int64_t unitId, const PartySet& before) {
+    const auto readmit = [&](Parties PartySet::* parties) {
+        for (size_t index = 0; Party & party : this->*parties) {
+            for (auto then = (before.*parties)[index++].partySlotList.begin(); PartySlot & slot : party.partySlotList) {
+                if (then++->unit_id == unitId && !slot.IsExistUnit()) slot.unit_id = unitId;
+            }
+        }
+    };
+    readmit(&PartySet::partyList);
+    for (const DeckKind& kind : kDeckKinds) {
+        readmit(kind.decks);
+        for (int32_t index = 0; const Party& deck : this->*kind.decks)
+            SavedDeck(kind.kind, index++).SetClientDeck(deck);
+    }
+    UserDataManager::SaveUserDataSetting();
+}
+
 void PartySet::ForgetUnit(int64_t unitId) {
     ExcludeUnitToAllParty(unitId);
     for (Parties* parties :

@@ -130,7 +130,8 @@ public:
 
     void ExcludeHelperToAllParty();
     void ExcludeUnitToAllParty(int64_t unitId);
-    void ExcludeUnitToExcludeParty(int64_t unitId);  // Not from the protected ones.
+    void ExcludeUnitToExcludeParty(int64_t unitId);        // Not from the protected ones.
+    void Readmit(int64_t unitId, const PartySet& before);  // To the places that it had then, and nobody has taken.
     void ForgetUnit(int64_t unitId);  // One who is gone. The server takes it out too, so nothing is left to send.
     bool IsGodUnitCountOverByPartyCondition() const;
     void ChangedGodUnitCountOverByPartyCondition();

@@ -58,6 +58,7 @@ TEST_F(PowerUpTest, UsesUpWhatItNeedsUntilTheFirstSuccess) {
     Begin([](StandIn::Player& player) {
         StandIn::OwnedHero& armed = player.heroes.At(105);  // It is also in a party.
         armed.weapon = 1005, armed.rune1 = 3003, armed.card = 4003;
+        player.parties.at(1).members[0] = 110;
     });
     Choose({104});
     EXPECT_TRUE(Entry(104).bTarget && !Entry(105).bBlind && Entry(109).bBlind);
@@ -78,6 +79,8 @@ TEST_F(PowerUpTest, UsesUpWhatItNeedsUntilTheFirstSuccess) {
     Settle();
     EXPECT_EQ(UserStat::MyStat().Gold(), gold - 8000);
     EXPECT_TRUE(!Hero(105) && Hero(110) && Hero(116) && Entry(104).bTarget && !Entry(110).bMaterial);
+    const Party& story = PartyDB::Instance().partySet.partyList.front();
+    EXPECT_TRUE(!story.IsExist(105) && story.partySlotList[0].unit_id == 110) << "who was not needed fights on";
     ExpectSameAfterLogin();
 }
 

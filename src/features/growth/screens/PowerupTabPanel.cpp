@@ -16,6 +16,8 @@
 #include "features/guild/GuildMissionManager.h"
 #include "features/heroes/UnitScrollList.h"
 #include "features/heroes/screens/HeroPubUIPopupState.h"
+#include "features/parties/PartyDB.h"
+#include "features/parties/PartySaving.h"
 #include "net/QFNetwork.h"
 #include "net/QFServerManager.h"
 #include "player/UserDataManager.h"
@@ -45,6 +47,15 @@ constexpr float kCostSize = 23;
 void BreakMissionRows() {
     GuildMissionManager::ClearMissionInfoInstance(QFGuild::MISSION_TYPE::HERO_POWER_UP_FAIL);
     GuildMissionManager::ClearMissionInfoInstance(QFGuild::MISSION_TYPE::HERO_POWER_UP_SUCCESS);
+}
+
+// Those who were not needed.
+void ReturnToParties(const PowerUpReterun& outcome, const PartySet& before) {
+    PartySet& parties = PartyDB::Instance().partySet;
+    for (const auto& [hero, state] : outcome.combine_materialList) {
+        if (state == PowerUpReterun::MaterialUnitInfo::PowerUpState::None) parties.Readmit(hero->id, before);
+    }
+    if (!parties.GetChangedPartyListCompareToPreviousList().empty()) SaveChangedParties();
 }
 
 }  // namespace poweruptab
@@ -211,6 +222,7 @@ void PowerupTabPanel::OnAnswer(PowerUpPopupState::Answer answer) {
         AutoPowerupSuccessBreak = answer == One ? SuccessBreak::Yes : SuccessBreak::No;
     isOneSuccessEnough_ = IsAutoPowerup || answer == One;
     if (m_prevtargetUnit && m_prevtargetUnit != TargetUnit()) poweruptab::BreakMissionRows();
+    partiesBefore_ = PartyDB::Instance().partySet;
     Execute();
 }
 
@@ -221,6 +233,7 @@ QFNetResultPtr PowerupTabPanel::SendRequest() {
 void PowerupTabPanel::ShowResult(const std::any& result) {
     const auto& outcome = std::any_cast<const PowerUpReterun&>(result);
     m_prevtargetUnit = outcome.targetUnit;
+    poweruptab::ReturnToParties(outcome, partiesBefore_);
     const auto tab = Ref(this);
     Game::Push<PowerUpUIPopupState>({.powerupReturn = outcome,
                                      .onInfo =

@@ -5,6 +5,7 @@
 #include "features/growth/PowerupMaterialSearch.h"
 #include "features/growth/screens/GrowthSubTabPanel.h"
 #include "features/growth/screens/PowerUpPopupState.h"
+#include "features/parties/PartySet.h"
 
 namespace gh {
 
@@ -57,6 +58,7 @@ private:
     PowerupMaterialSearch::Slots m_auto_materialUnit;
     bool isOneSuccessEnough_ = false;  // For the request.
     Hero m_prevtargetUnit;
+    PartySet partiesBefore_;  // All whom it may use up leave theirs.
 };
 
 }  // namespace gh
