@@ -76,22 +76,23 @@ void CheckZone() {
         throw ArgumentError(Format("There is no time zone \"{0}\".", *name));
 }
 
-// Notes are for developers: whoever plays on the terminal reads the game alone.
-void TellWhatHappens(const bool& tellsNotes) {
-    std::cout << std::unitbuf;
-    Log::AddListener([&tellsNotes](std::string_view text, std::string_view where, LogType type) {
-        if (type == LogType::Log && !tellsNotes) return;
-        const std::string line =
-            TextView::Printable(where.empty() ? std::string(text) : Format("{0} (in {1})", text, where));
-        if (type == LogType::Log) {
-            std::cout << line << '\n';
-        } else {
-            std::cerr << (type == LogType::Warning ? "Warning: " : "Error: ") << line << '\n';
-        }
-    });
-    Application::SetBrowser([](const std::string& address) {
-        std::cout << TextView::Printable("The phone's browser would open " + address) << '\n';
-    });
+void TellNote(std::string_view text, std::string_view where, LogType type) {
+    const std::string line =
+        TextView::Printable(where.empty() ? std::string(text) : Format("{0} (in {1})", text, where));
+    if (type == LogType::Log) {
+        std::cout << line << '\n';
+    } else {
+        std::cerr << (type == LogType::Warning ? "Warning: " : "Error: ") << line << '\n';
+    }
+}
+
+// Whoever plays on the terminal reads the game there, and no notes for developers.
+void TellFault(std::string_view text, std::string_view where, LogType type) {
+    if (type != LogType::Log && type != LogType::Warning) TellNote(text, where, type);
+}
+
+void TellOfBrowser(const std::string& address) {
+    std::cout << TextView::Printable("The phone's browser would open " + address) << '\n';
 }
 
 // A reply is handed on as soon as it is there, also one that came while the frame was drawn, and the next request
@@ -150,8 +151,9 @@ ExitStatus Play(const Edition& edition) {
     constexpr std::string_view kWalkOptions[] = {"until", "walk", "picture", "sound"};
     const bool walks =
         std::ranges::any_of(kWalkOptions, [](auto option) { return Settings::Find(option).has_value(); });
-    bool tellsNotes = walks;
-    TellWhatHappens(tellsNotes);
+    std::cout << std::unitbuf;
+    Application::SetBrowser(TellOfBrowser);
+    if (walks) Log::AddListener(TellNote);
     ChooseDate();
     CheckZone();
     ChooseSeed();
@@ -172,7 +174,7 @@ ExitStatus Play(const Edition& edition) {
 
     if (walks) return TakeWalk();
     const auto window = Settings::IsOn("text") ? nullptr : Window::Open("Glimmerhold");
-    tellsNotes = window != nullptr;
+    Log::AddListener(window ? TellNote : TellFault);
     window ? PlayInWindow(*window) : Terminal().Play();
     return ExitStatus::Success;
 }

@@ -6,128 +6,230 @@
 #include <set>
 
 #include "engine/base/Time.h"
+#include "engine/controls/TextField.h"
+#include "engine/controls/UIManager.h"
 #include "engine/device/Application.h"
 #include "engine/input/Finger.h"
+#include "engine/scene/Frame.h"
 #include "engine/text/Strings.h"
+#include "engine/text/Utf.h"
 #include "play/Pace.h"
 #include "play/Walk.h"
 
 namespace gh {
 namespace {
 
-using Clock = std::chrono::steady_clock;
 using Sections = std::vector<TextView::Section>;
 
+// The topmost popup, with what it points at; or else the scene.
+Sections InFront(Sections sections) {
+    std::erase_if(sections, &TextView::Section::isAside);
+    for (size_t i = sections.size(); i-- > 1;) {
+        if (sections[i].popup == sections[i - 1].popup || sections[i].pointsBehind) continue;
+        sections.erase(sections.begin(), sections.begin() + i);
+        break;
+    }
+    return sections;
+}
+
+std::string WordsOf(const Sections& front) {
+    std::string words;
+    for (const TextView::Section& section : front) words += section.words + section.said;
+    return words;
+}
+
+const GameObject* PopupOf(const Sections& front) {
+    return front.empty() ? nullptr : front.back().popup;
+}
+
 // What makes a screen another one: what can be tapped, and what can be read where nothing flies about.
-std::set<std::string> NewsIn(const Sections& sections) {
+std::set<std::string> NewsIn(const Sections& front) {
     std::set<std::string> news;
-    const bool hasFigures = std::ranges::any_of(sections, &TextView::Section::hasFigures);
-    for (const TextView::Section& section : sections) {
-        if (section.isAside) continue;
+    const bool hasFigures = std::ranges::any_of(front, &TextView::Section::hasFigures);
+    for (const TextView::Section& section : front) {
         news.insert(section.choices.begin(), section.choices.end());
         if (!hasFigures) news.insert(section.texts.begin(), section.texts.end());
     }
     return news;
 }
 
-bool LeadsOn(const Sections& sections) {
-    return std::ranges::any_of(sections,
-                               [](const auto& section) { return !section.isAside && !section.choices.empty(); });
+bool LeadsOn(const Sections& front) {
+    return std::ranges::any_of(front, [](const auto& section) { return !section.choices.empty(); }) ||
+           TextView::HintPoint();
+}
+
+// That has the caret, or is alone on the screen.
+TextField* FieldToTypeInto() {
+    if (TextField* field = UIManager::Instance().Focus()) return field;
+    TextField* found = nullptr;
+    for (Control* control : Finger::ReachableControls()) {
+        auto* field = dynamic_cast<TextField*>(control);
+        if (field && std::exchange(found, field)) return nullptr;
+    }
+    return found;
+}
+
+// What is typed takes the place of what stood there. Answers whether there is a field.
+bool Type(std::string_view line) {
+    TextField* field = FieldToTypeInto();
+    if (!field) return false;
+    if (!field->HasFocus()) Finger::Tap(*field);
+    Finger::Erase(static_cast<int>(Utf::Length(field->Text())));
+    Finger::Type(line);
+    return true;
+}
+
+// Touches what asks for it.
+void GoOn() {
+    const TextField* field = UIManager::Instance().Focus();
+    if (field && !field->Text().empty())
+        Finger::Done();
+    else if (const auto hint = TextView::HintPoint())
+        Finger::TapAt(*hint);
+    else if (const GameObject* skill = BattleTeller::SkillToBegin())
+        Finger::Tap(*skill);
 }
 
 }  // namespace
 
-Terminal::Terminal() : teller_([](std::string_view deed) { std::cout << TextView::Printable(deed) << '\n'; }) {}
+Terminal::Terminal()
+    : teller_(std::make_shared<BattleTeller>([this](std::string_view deed) { Tell(std::string(deed) + "\n"); })) {
+    AddFrameHook(FramePhase::End, [this, teller = std::weak_ptr(teller_)] {
+        if (const auto listening = teller.lock()) {
+            listening->Look();
+            ExcuseServer();
+        }
+    });
+}
 
 void Terminal::Play() {
     std::cout << "Enter goes on. Type the number of what you want to tap, or its name. \"help\" tells more, \"quit\" "
                  "ends.\n";
-    Watch(/*awaitsNews=*/false);
+    Watch({}, /*awaitsNews=*/false);
     while (!Application::IsQuitRequested()) {
-        TellScreen();
         std::cout << "> ";
         const auto asked = Clock::now();
         std::string line;
         if (!std::getline(std::cin, line)) break;
         Time::SkipRealtime(std::chrono::duration<double>(Clock::now() - asked).count());
+        hasTold_ = false;
+        answered_ = Clock::now();
         Answer(Strings::Trim(line));
     }
     std::cout << '\n';
 }
 
-void Terminal::Answer(std::string_view line) {
-    try {
-        if (line.empty()) return GoOn();
-        if (line == "help") {
-            std::cout << Walk::Help();
-            return;
-        }
-        if (line == "look") return told_.clear();
-        Walk::Take(line);
-    } catch (const Error& error) {
-        std::cout << error.what() << '\n';
-    }
-    Watch(/*awaitsNews=*/false);
+void Terminal::Tell(std::string_view words) {
+    std::cout << TextView::Printable(words);
+    hasTold_ |= !words.empty();
 }
 
-void Terminal::GoOn() {
-    if (const auto hint = TextView::HintPoint()) Finger::TapAt(*hint);
-    Watch(/*awaitsNews=*/true);
+// Only that takes real time.
+void Terminal::ExcuseServer() {
+    constexpr std::chrono::seconds kPatience{3};
+    if (!hasTold_ && Clock::now() - answered_ > kPatience) Tell("The server takes its time ...\n");
+}
+
+void Terminal::Answer(std::string_view line) {
+    if (line == "help") return Tell(Walk::Help());
+    if (line == "look") {
+        told_.clear();
+        bars_.clear();
+        return TellScreen();
+    }
+    const Sections before = InFront(TextView::Sections());
+    try {
+        line.empty() ? GoOn() : Walk::Take(line);
+    } catch (const Error& error) {
+        if (!Type(line)) return Tell(std::string(error.what()) + "\n");
+        Tell("Enter sends it.\n");
+    }
+    Watch(before, /*awaitsNews=*/line.empty());
 }
 
 // Nobody can watch a show here, so it is over before the screen is told.
-void Terminal::Watch(bool awaitsNews) {
+void Terminal::Watch(const Sections& before, bool awaitsNews) {
     constexpr double kBetweenLooks = 0.25, kQuiet = 1.5, kLongestShow = 20, kLongestWait = 10, kLongestFight = 600;
-    double quiet = 0, shown = 0, waited = 0;
-    std::set<std::string> known = NewsIn(TextView::Sections());
-    while (!Application::IsQuitRequested()) {
-        Walk::RunUntil(kBetweenLooks, [this] { return teller_.Look(), false; });
-        if (teller_.RunsOn()) continue;
+    Sections front;
+    std::set<std::string> known = NewsIn(before);
+    double quiet = 0, passed = 0, longest = 0;
+    bool hasLeft = false, leadsOn = false;
+    do {
+        Walk::RunFor(kBetweenLooks);
+        if (teller_->RunsOn()) {
+            awaitsNews = false;
+            if (teller_->OffersSkill()) break;
+            quiet = passed = 0;
+            longest = kLongestFight;
+            continue;
+        }
         const Sections sections = TextView::Sections();
         Hear(sections);
-        std::set<std::string> news = NewsIn(sections);
-        if (!std::ranges::includes(known, news)) awaitsNews = false;
-        quiet = news == known && LeadsOn(sections) && !Walk::IsAskingServer() ? quiet + kBetweenLooks : 0;
+        front = InFront(sections);
+        hasLeft |= PopupOf(front) != PopupOf(before);
+        std::set<std::string> news = NewsIn(front);
+        if (hasLeft || !std::ranges::includes(known, news)) awaitsNews = false;
+        passed += kBetweenLooks;
+        leadsOn = LeadsOn(front) && !Walk::IsAskingServer();
+        quiet = leadsOn && news == known ? quiet + kBetweenLooks : 0;
         known = std::move(news);
-        if (awaitsNews) {
-            waited += kBetweenLooks;
-            if (waited > (teller_.RunsOn() ? kLongestFight : kLongestWait)) return;
-            continue;
-        }
-        shown += kBetweenLooks;
-        if (quiet >= kQuiet || (shown >= kLongestShow && LeadsOn(sections))) return;
-    }
+        longest = !leadsOn ? kLongestFight : awaitsNews ? kLongestWait : kLongestShow;
+    } while (!Application::IsQuitRequested() && (quiet < kQuiet || awaitsNews) && passed < longest);
+    TellPassed();
+    if (hasLeft) told_.clear();
+    if (awaitsNews) told_ = WordsOf(front);  // Only clocks have gone on.
+    TellScreen();
 }
 
-// What comes and goes by itself is told as it comes, and once.
+// What could be read on a notice or a popup is told afterwards, if it has gone by then.
 void Terminal::Hear(const Sections& sections) {
-    std::map<const GameObject*, std::string> notices;
-    for (const TextView::Section& section : sections) {
-        if (!section.passes) {
-            if (!section.isAside && !told_.contains(section.object)) passing_[section.object] = section.said;
-            continue;
+    std::set<std::string> lines;
+    const auto note = [&](const TextView::Section& section) {
+        for (std::string& line : Strings::Split(section.said, '\n')) {
+            const bool stays = lines_.contains(line);
+            if (stays && std::ranges::count(passing_, line) == 0) passing_.push_back(line);
+            lines.insert(std::move(line));
         }
-        if (!section.said.empty() && notices_[section.object] != section.said) std::cout << section.said;
-        notices[section.object] = section.said;
+    };
+    for (const TextView::Section& section : sections) {
+        if (section.passes) note(section);
     }
-    notices_ = std::move(notices);
+    for (const TextView::Section& section : InFront(sections)) {
+        if (section.popup) note(section);
+    }
+    lines_ = std::move(lines);
+}
+
+void Terminal::TellPassed() {
+    std::string known = told_;
+    for (const auto& [bar, words] : bars_) known += words;
+    for (const TextView::Section& section : TextView::Sections()) known += section.said + section.words;
+    known = TextView::WithoutDigits(known);  // A clock goes on.
+    for (const std::string& line : std::exchange(passing_, {})) {
+        if (!Strings::Contains(known, TextView::WithoutDigits(line))) Tell(line + "\n");
+    }
 }
 
 void Terminal::TellScreen() {
-    const Sections sections = TextView::Sections();
-    for (const TextView::Section& section : sections) passing_.erase(section.object);
-    for (const auto& [object, said] : std::exchange(passing_, {})) std::cout << said;
-
-    std::cout << '\n';
-    std::map<const GameObject*, std::string> told;
+    const Sections sections = TextView::Sections(), front = InFront(sections);
+    const auto offers = [](const TextView::Section& section) { return !section.choices.empty(); };
+    const bool isTalk = std::ranges::none_of(front, offers);
+    const bool isLed = std::ranges::any_of(front, &TextView::Section::pointsBehind);
     for (const TextView::Section& section : sections) {
-        const bool isKnown = section.choices.empty() && told_[section.object] == section.words;
-        const bool wasHeard = section.passes && section.choices.empty();
-        if (!isKnown && !wasHeard) std::cout << section.words;
-        told[section.object] = section.words;
+        const bool isDue = section.passes || (section.isAside && !isTalk && (!isLed || offers(section)));
+        if (isDue && std::exchange(bars_[section.object], section.words) != section.words) Tell(section.words);
     }
-    told_ = std::move(told);
-    std::cout << '\n';
+    const auto isKnown = [&](const TextView::Section& section) { return Strings::Contains(told_, section.words); };
+    const bool isSameScreen = std::ranges::all_of(front, isKnown);
+    for (const TextView::Section& section : front) {
+        if (!isSameScreen && (offers(section) || !isKnown(section))) Tell(section.words);
+    }
+    told_ = WordsOf(front);
+    if (hasTold_) return;
+    for (const TextView::Section& section : sections) {
+        if (section.passes) Tell(section.words);  // The same answer as before.
+    }
+    if (!hasTold_) std::cout << "Nothing new. \"look\" tells the screen again.\n";
 }
 
 }  // namespace gh

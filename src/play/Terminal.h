@@ -1,8 +1,12 @@
 #pragma once
 
+#include <chrono>
 #include <map>
+#include <memory>
+#include <set>
 #include <string>
 #include <string_view>
+#include <vector>
 
 #include "engine/words/TextView.h"
 #include "play/BattleTeller.h"
@@ -18,18 +22,24 @@ public:
     void Play();
 
 private:
+    using Clock = std::chrono::steady_clock;
     using Sections = std::vector<TextView::Section>;
 
+    void Tell(std::string_view words);
+    void ExcuseServer();
     void Answer(std::string_view line);
-    void GoOn();
-    void Watch(bool awaitsNews);
+    void Watch(const Sections& before, bool awaitsNews);
     void Hear(const Sections& sections);
+    void TellPassed();
     void TellScreen();
 
-    BattleTeller teller_;
-    std::map<const GameObject*, std::string> told_;     // Of the screen, when it was last told.
-    std::map<const GameObject*, std::string> passing_;  // What has come up since then.
-    std::map<const GameObject*, std::string> notices_;  // That are there now.
+    const std::shared_ptr<BattleTeller> teller_;
+    Clock::time_point answered_ = Clock::now();      // The player, last.
+    bool hasTold_ = false;                           // Since then.
+    std::string told_;                               // Of the screen in front.
+    std::map<const GameObject*, std::string> bars_;  // What was last told of them.
+    std::set<std::string> lines_;                    // That could be read on notices and popups a moment ago,
+    std::vector<std::string> passing_;               // and since the last answer.
 };
 
 }  // namespace gh

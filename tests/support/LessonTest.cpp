@@ -20,6 +20,7 @@
 #include "engine/io/ScriptedPhone.h"
 #include "engine/text/Format.h"
 #include "engine/view/Camera.h"
+#include "engine/words/TextView.h"
 #include "features/tutorials/GameUITutorial.h"
 #include "features/tutorials/TutorialManager.h"
 #include "features/tutorials/screens/DungeonGuidePopupState.h"
@@ -129,15 +130,14 @@ void LessonTest::TapPointer() {
     const auto& guide = Game::Popup<DungeonGuidePopupState>();
     if (!RunUntil([&] { return guide.IsTop(); }, 60)) throw Error("no arrow appears:\n" + ScreenText());
     if (std::getenv("LESSON_PICTURES")) RunFor(1);  // Until nothing moves.
-    if (!guide.IsOpen()) return;                    // It goes on by itself.
+    std::optional<Vector2> hint;                    // Where an empty line on the terminal touches.
+    if (!RunUntil([&] { return !guide.IsTop() || (hint = TextView::HintPoint()); }, 60))
+        throw Error("nothing asks for a touch:\n" + ScreenText());
+    if (!hint) return;  // It goes on by itself.
     TakePicture();
     ExpectTargetInSight(guide);
     EXPECT_FALSE(CanTap("ChattingButton")) << "It looks open, and a lesson shuts the chat.";
-    const GameObject& target = guide.Get("TargetButton");
-    if (!Finger::Look(target).point)
-        Finger::TapAt(Screen::Size() / 2);
-    else
-        Finger::Tap(target);
+    Finger::TapAt(*hint);
 }
 
 bool LessonTest::IsLedOn() {

@@ -100,6 +100,7 @@ void DungeonGuidePopupState::MultiArrowClickGuide(const std::array<GameObject*, 
                                                   const std::array<Vector2, 3>& offsets) {
     DungeonGuidePopupState& guide = Open(GuideType::ClickAnywhere);
     guide.Get(kTargetButton).localPosition = {};
+    guide.Get<Button>(kTargetButton).SetSize({});  // A tap anywhere goes on.
     for (size_t i = 0; i < targets.size(); ++i) {
         if (!targets[i]) continue;
         const auto type = static_cast<IndicatorType>(static_cast<size_t>(IndicatorType::MultiArrow1) + i);

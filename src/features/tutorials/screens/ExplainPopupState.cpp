@@ -19,6 +19,7 @@
 #include "engine/input/Input.h"
 #include "engine/scene/Template.h"
 #include "engine/text/Utf.h"
+#include "engine/words/Says.h"
 #include "features/tutorials/AbstractTutorialProcess.h"
 #include "features/tutorials/GameUITutorial.h"
 #include "features/tutorials/TutorialManager.h"
@@ -97,6 +98,7 @@ void ExplainPopupState::SetExplainState(EXPLAIN_STATE state) {
 void ExplainPopupState::Start() {
     bNotifyPopup = false;  // What is told of can be seen.
     SetText("Guide/Text_Name", "");
+    Says::On(Get(kBox), [this] { return InWords(); });
     PlaceBox();
     ShowLine(true);
     GameUI::ShowTutorialSkipButton(true);
@@ -131,6 +133,11 @@ void ExplainPopupState::ShowLine(bool isNewSpeaker) {
     CharacterEnumeratorLoadTime = 0;
     SetNpc(isNewSpeaker);
     SetScreenshot();
+}
+
+std::string ExplainPopupState::InWords() const {
+    const std::string words = Get<SpriteText>(kWords).PlainText();
+    return words.empty() ? "" : Get<SpriteText>("Guide/Text_Name").Text() + ": " + words;
 }
 
 void ExplainPopupState::SetNpc(bool isAnimation) {

@@ -42,6 +42,7 @@ private:
     const ExplainScript& Script() const { return CurExplainScene().CurScript(); }
     void PlaceBox() const;
     void ShowLine(bool isNewSpeaker);
+    std::string InWords() const;
     void SetNpc(bool isAnimation);
     Routine BringPortrait(std::string speaker);
     void SetEmotion();
