@@ -155,8 +155,10 @@ bool IsPlate(const Seen& seen) {
 
 // Such as one half of a screen, which is as large as the other.
 bool IsPanel(const Lines& lines) {
-    constexpr size_t kMostLines = 4, kLongest = 150;  // Of a card.
-    return lines.size() > kMostLines && LengthOf(lines) > kLongest;
+    constexpr size_t kMostLines = 4, kMostPhrases = 9;  // Of a card.
+    size_t phrases = 0;
+    for (const Phrases& line : lines) phrases += line.size();
+    return lines.size() > kMostLines && phrases > kMostPhrases;
 }
 
 Lines ReadPart(Phrases phrases, std::span<const Seen> sight, const GameObject* part) {

@@ -18,17 +18,17 @@ TEST_F(ReadingOrderTest, EachListIsReadBelowItsHeadingAndEachCardWhole) {
               Lenders    at=-300,200,-1 text "To borrow"
               Mine       at=300,200,-1 text "My heroes"
               Lent       at=-300,0 sprite 560x300
-                {1..5}   text "Somebody's hero, at level 20 and with five stars"
+                {1..5}   text "Somebody's hero"
               Heroes     at=300,0 sprite 560x300
-                {1..5}   text "One of my own, at level 20 and with five stars"
+                {1..5}   text "One of my own"
               {Lent,Heroes}
                 1        at=0,120,-1
                 2        at=0,60,-1
                 3        at=0,0,-1
                 4        at=0,-60,-1
-                5        at=0,-120,-1)",
-         "To borrow\n" + Five("Somebody's hero, at level 20 and with five stars\n") +  //
-             "My heroes\n" + Five("One of my own, at level 20 and with five stars\n")},
+                5        at=0,-120,-1
+                {1..5}/Level   at=200,0 text "Lv.20")",
+         "To borrow\n" + Five("Somebody's hero  Lv.20\n") + "My heroes\n" + Five("One of my own  Lv.20\n")},
         {R"(Stats
               {1,2}      at=0,0 sprite 400x26 color=#00000070
                 Name     at=-100,0,-1 text "Attack" size=30
