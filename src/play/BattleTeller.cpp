@@ -188,8 +188,7 @@ std::string BattleTeller::ChangeOf(const Fighter& now, const std::string& culpri
     std::vector<std::string> words = was->words;
     const bool falls = was->hitPoints > 0 && now.hitPoints == 0, rises = was->hitPoints == 0 && now.hitPoints > 0;
     if (now.hitPoints > 0) fallen_.erase(now.id);
-    if (falls && now.IsMine())
-        fallen_[now.id] = now.name + " to " + (deed_.empty() ? Strings::Join(words, " and ") : culprit);
+    if (falls && now.IsMine()) fallen_[now.id] = {now.name, deed_.empty() ? Strings::Join(words, " and ") : culprit};
     // The actor's own runs out with its turn.
     if (now.shield < was->shield && now.id != actor_.id)
         words.push_back(Format("shield {0:N0}", now.shield - was->shield));
@@ -212,14 +211,16 @@ void BattleTeller::TellWave() const {
 void BattleTeller::TellOutcome() const {
     using enum BATTLE_RESULT_STATE;
     const BATTLE_RESULT_STATE result = battle_->battleResultState;
+    std::map<std::string, std::vector<std::string>> victims;
+    for (const auto& [id, loss] : fallen_) victims[loss.culprit].push_back(loss.name);
     std::vector<std::string> losses;
-    for (const auto& [id, loss] : fallen_) losses.push_back(loss);
+    for (const auto& [culprit, names] : victims) losses.push_back(Strings::Join(names, ", ") + " to " + culprit);
     tell_(Format("The battle is {0}. You lost {1}.",
                  Battle::Kind().IsScored() ? "over"
                  : result == WIN           ? "won"
                  : result == LOSE          ? "lost"
                                            : "drawn",
-                 losses.empty() ? "nobody" : Strings::Join(losses, ", ")));
+                 losses.empty() ? "nobody" : Strings::Join(losses, "; ")));
 }
 
 }  // namespace gh

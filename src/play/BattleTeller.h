@@ -41,6 +41,10 @@ private:
         std::string Called() const { return (IsMine() ? "your " : "") + name; }
     };
 
+    struct Loss {
+        std::string name, culprit;
+    };
+
     static std::vector<Fighter> Fighters();
     Fighter* FighterWith(int64_t id);
     void Begin(const BattleLog& action);
@@ -62,7 +66,7 @@ private:
     std::vector<Fighter> before_;       // Empty once it is told.
     std::set<const Animation*> aloft_;  // The words that rise now.
 
-    std::map<int64_t, std::string> fallen_;  // Of the player's side:  Odile Marsh to Slag Beetle
+    std::map<int64_t, Loss> fallen_;  // Of the player's side.
     std::set<std::pair<const BattleSquadSlot*, int>> ready_;
 };
 

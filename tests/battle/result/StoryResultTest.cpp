@@ -53,7 +53,7 @@ TEST_F(StoryResultTest, ANewLevelBringsTheEnergyThatItTells) {
     WinByForce();
     ShowWholeResult();
     const int32_t gained = UserStat::MyStat().Energy() - kBefore + Battle::CurrentStage().cost;
-    EXPECT_THAT(ScreenText(), testing::HasSubstr(Format("Energy + {0}\n", gained)));
+    EXPECT_THAT(ScreenText(), testing::HasSubstr(Format("Energy + {0}  ", gained)));
 }
 
 TEST_F(StoryResultTest, TheMailButtonOpensTheLettersWithEnergy) {

@@ -228,7 +228,7 @@ TEST_F(WorldBossTest, ABossAndItsSkillsAreExplained) {
     const auto enemy = std::make_shared<QFUnitInstance>();
     enemy->SetRSC_ID(20112);
     BossUnitInfoPopupState::OpenPopup(enemy, PopupState::PopupPosition::LEFT, true);
-    EXPECT_THAT(ScreenTexts(), testing::IsSupersetOf({"Saltglass Kraken", "???"}));
+    EXPECT_THAT(ScreenTexts(), testing::IsSupersetOf({"Saltglass Kraken, Water", "???"}));
     EXPECT_TRUE(CanTap("04SkillIcon/3"));
     EXPECT_FALSE(CanTap("04SkillIcon/4"));
 }
