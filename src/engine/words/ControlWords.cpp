@@ -252,12 +252,13 @@ Phrase TellControl(Control& control, std::span<const Seen> sight, Phrases& phras
 
     Phrase told{.object = &control.Object(), .drawn = PlaceOf(control, sight, captions), .control = &control};
     told.captions = NameFirst(std::move(captions));
-    const auto* speaker = control.Object().GetComponent<Told>();  // Of what is a bare touch area, nothing is seen.
+    const auto* speaker = control.Object().GetComponent<Told>();  // Of what is a bare touch area, nothing is seen,
+    if (!speaker) speaker = control.Object().GetComponentInChildren<Told>();  // or its icon is half covered.
     if (std::string words = told.captions.empty() && speaker && !IsBlank(control) ? speaker->InWords() : "";
         !words.empty())
         told.captions.push_back(std::move(words));
     if (told.captions.empty() && control.Object().GetComponent<Says>()) return told;  // There is nothing to say now.
-    if (std::string sign = told.captions.empty() ? SignNear(control, sight) : ""; !sign.empty())
+    if (std::string sign = told.captions.empty() && !IsBlank(control) ? SignNear(control, sight) : ""; !sign.empty())
         told.captions.push_back(std::move(sign));
     if (told.captions.empty() && (IsBlank(control) || IsBackdrop(control))) return told;
     told.state = StateOf(control, sight);

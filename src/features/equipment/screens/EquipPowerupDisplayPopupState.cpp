@@ -9,11 +9,13 @@
 #include "data/schema/GhRSC.h"
 #include "engine/animation/Animation.h"
 #include "engine/controls/Toggle.h"
+#include "engine/words/Says.h"
 #include "features/equipment/QFEquipmentInstance.h"
 #include "features/equipment/requests/QFReqEquipmentPowerup.h"
 #include "features/guild/GuildMissionManager.h"
 #include "features/items/GearReplies.h"
 #include "features/items/ItemIcon.h"
+#include "features/items/ItemLooks.h"
 #include "features/items/TakingOff.h"
 #include "features/jewels/JewelIcon.h"
 #include "features/jewels/QFJewelInstance.h"
@@ -262,9 +264,12 @@ void EquipPowerupDisplayPopupState::SetSocketInfo() {
         QFJewelInstance frame;
         frame.rsc_id =
             static_cast<int32_t>(Piece().GetSocketShape(index)) * 100 + (jewel && jewel->IsLegend() ? 10 : 0);
-        JewelIcon::SetJewelSprite(Get(Format("{0}EmptySocket{1}", kSheet, index + 1)),
-                                  index < Piece().SocketCount() ? &frame : nullptr, kFrameSize, kFrameSize);
-        JewelIcon::SetJewelSprite(Get(Format("{0}Socket{1}", kSheet, index + 1)), jewel.get(), kJewelSize, kJewelSize);
+        GameObject& socket = Get(Format("{0}EmptySocket{1}", kSheet, index + 1));
+        GameObject& held = Get(Format("{0}Socket{1}", kSheet, index + 1));
+        JewelIcon::SetJewelSprite(socket, index < Piece().SocketCount() ? &frame : nullptr, kFrameSize, kFrameSize);
+        JewelIcon::SetJewelSprite(held, jewel.get(), kJewelSize, kJewelSize);
+        Says::On(socket, "free " + frame.ShapeName());
+        Says::On(held, jewel ? ItemLooks::NameOf(*jewel) : "");
     }
 }
 
