@@ -36,7 +36,7 @@ constexpr MarkRow<UnitIconInfo> kHeroMarks[] = {
     {{"Prefabs/Mark/Mark_Fragment", -2.2f, {}, "a fragment"}, &UnitIconInfo::bFragment},
     {{"Prefabs/Mark/Mark_Blind", -2.3f}, &UnitIconInfo::bBlind},
     {{"Prefabs/Mark/Mark_TeamBuff", -2.2f}, &UnitIconInfo::bTeamBuff},
-    {{"Prefabs/Mark/Mark_ArenaDefense", -2.2f, {}, "defends in the arena"}, &UnitIconInfo::bArenaDefense},
+    {{"Prefabs/Mark/Mark_ArenaDefense", -2.2f, {}, "in a defence"}, &UnitIconInfo::bArenaDefense},
     {{"Prefabs/Mark/Mark_Add", -2.3f}, &UnitIconInfo::bAdd},
     {{"Prefabs/Mark/Mark_Advance", -2.1f, {}, "advanced"}, &UnitIconInfo::bAdvance},
     {{"Prefabs/Mark/Mark_InverseLv", -2.1f}},

@@ -8,6 +8,7 @@
 #include "data/schema/GeneralRows.h"
 #include "data/schema/GhRSC.h"
 #include "engine/controls/ProgressBar.h"
+#include "engine/words/Says.h"
 #include "features/guides/screens/HelpPopupState.h"
 #include "features/guild/GuildDataManager.h"
 #include "features/guild/GuildEmblem.h"
@@ -153,7 +154,9 @@ void GuildMissionPanel::SetParticipationBtn() const {
     const ObjectPart button(Get(missions::kTakePart));
     button.SetActive("black", isTaken);
     button.SetActive("outline", !isTaken && joined >= asked);
-    button.SetText("Text_num", Format("{0}/{1}", std::min(joined, asked), asked));
+    const std::string count = Format("{0}/{1}", std::min(joined, asked), asked);
+    button.SetText("Text_num", count);
+    Says::On(button.Get("Text_num"), count + (!isTaken && joined >= asked ? ", its reward waits" : ""));
     button.CloseFor("",
                     joined < asked ? LocalizedText::Get("GuildMissionPanel_NotEnoughCountFixed", asked - joined) : "");
     if (auto& refusal = button.Get<Control>("").refusal) refusal = missions::InPeriod(refusal);

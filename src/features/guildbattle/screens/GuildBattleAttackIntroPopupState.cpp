@@ -1,6 +1,7 @@
 #include "features/guildbattle/screens/GuildBattleAttackIntroPopupState.h"
 
 #include "engine/animation/Animation.h"
+#include "engine/words/Says.h"
 #include "features/guildbattle/screens/GuildBattleMapUIPopupState.h"
 #include "features/guildbattle/screens/GuildFace.h"
 
@@ -12,8 +13,10 @@ const PopupClass<GuildBattleAttackIntroPopupState> registered("Guild/Popup_GBAtt
 }  // namespace
 
 void GuildBattleAttackIntroPopupState::Start() {
-    GuildFace::Mine().Show(ObjectPart(Get("Popup/Guild1_Info")));
-    GuildFace::Enemy().Show(ObjectPart(Get("Popup/Guild2_Info")));
+    const GuildFace mine = GuildFace::Mine(), enemy = GuildFace::Enemy();
+    mine.Show(ObjectPart(Get("Popup/Guild1_Info")));
+    enemy.Show(ObjectPart(Get("Popup/Guild2_Info")));
+    Says::On(Get("Popup"), Format("Guild battle: today {0} attacks {1}.", mine.name, enemy.name));
     StartRoutine(Present());
 }
 
