@@ -15,6 +15,7 @@
 #include "engine/text/Utf.h"
 #include "play/Pace.h"
 #include "play/Walk.h"
+#include "ui/ScreenNotice.h"
 
 namespace gh {
 namespace {
@@ -51,6 +52,12 @@ std::set<std::string> NewsIn(const Sections& front) {
         if (!hasFigures) news.insert(section.texts.begin(), section.texts.end());
     }
     return news;
+}
+
+// A toast, which is soon gone.
+bool IsAnswer(const TextView::Section& section) {
+    const auto* notice = section.object->GetComponent<ScreenNotice>();
+    return notice && notice->isAnswer;
 }
 
 bool LeadsOn(const Sections& front) {
@@ -170,7 +177,7 @@ void Terminal::Watch(const Sections& before, bool awaitsNews) {
         std::set<std::string> news = NewsIn(front);
         if (hasLeft || !std::ranges::includes(known, news)) awaitsNews = false;
         passed += kBetweenLooks;
-        leadsOn = LeadsOn(front) && !Walk::IsAskingServer();
+        leadsOn = LeadsOn(front) && !Walk::IsAskingServer() && std::ranges::none_of(sections, IsAnswer);
         quiet = leadsOn && news == known ? quiet + kBetweenLooks : 0;
         known = std::move(news);
         longest = !leadsOn ? kLongestFight : awaitsNews ? kLongestWait : kLongestShow;
@@ -186,8 +193,8 @@ void Terminal::Hear(const Sections& sections) {
     std::set<std::string> lines;
     const auto note = [&](const TextView::Section& section) {
         for (std::string& line : Strings::Split(section.said, '\n')) {
-            const bool stays = lines_.contains(line);
-            if (stays && std::ranges::count(passing_, line) == 0) passing_.push_back(line);
+            const bool isHeard = section.passes && !IsAnswer(section) && heard_.contains(line);
+            if (lines_.contains(line) && !isHeard && std::ranges::count(passing_, line) == 0) passing_.push_back(line);
             lines.insert(std::move(line));
         }
     };
@@ -202,11 +209,12 @@ void Terminal::Hear(const Sections& sections) {
 
 void Terminal::TellPassed() {
     std::string known = told_;
-    for (const auto& [bar, words] : bars_) known += words;
     for (const TextView::Section& section : TextView::Sections()) known += section.said + section.words;
     known = TextView::WithoutDigits(known);  // A clock goes on.
     for (const std::string& line : std::exchange(passing_, {})) {
-        if (!Strings::Contains(known, TextView::WithoutDigits(line))) Tell(line + "\n");
+        if (Strings::Contains(known, TextView::WithoutDigits(line))) continue;
+        Tell(line + "\n");
+        heard_.insert(line);
     }
 }
 
@@ -216,7 +224,14 @@ void Terminal::TellScreen() {
     const bool isTalk = std::ranges::none_of(front, offers);
     const bool isLed = std::ranges::any_of(front, &TextView::Section::pointsBehind);
     for (const TextView::Section& section : sections) {
-        const bool isDue = section.passes || (section.isAside && !isTalk && (!isLed || offers(section)));
+        if (section.passes) {
+            for (const std::string& line : Strings::Split(section.words, '\n')) {
+                if (heard_.insert(line).second) Tell(line + "\n");
+            }
+            for (std::string& line : Strings::Split(section.said, '\n')) heard_.insert(std::move(line));
+            continue;
+        }
+        const bool isDue = section.isAside && !isTalk && (!isLed || offers(section));
         if (isDue && std::exchange(bars_[section.object], section.words) != section.words) Tell(section.words);
     }
     const auto isKnown = [&](const TextView::Section& section) { return Strings::Contains(told_, section.words); };
@@ -225,10 +240,6 @@ void Terminal::TellScreen() {
         if (!isSameScreen && (offers(section) || !isKnown(section))) Tell(section.words);
     }
     told_ = WordsOf(front);
-    if (hasTold_) return;
-    for (const TextView::Section& section : sections) {
-        if (section.passes) Tell(section.words);  // The same answer as before.
-    }
     if (!hasTold_) std::cout << "Nothing new. \"look\" tells the screen again.\n";
 }
 

@@ -38,6 +38,7 @@ private:
     bool hasTold_ = false;                           // Since then.
     std::string told_;                               // Of the screen in front.
     std::map<const GameObject*, std::string> bars_;  // What was last told of them.
+    std::set<std::string> heard_;                    // The lines of all notices.
     std::set<std::string> lines_;                    // That could be read on notices and popups a moment ago,
     std::vector<std::string> passing_;               // and since the last answer.
 };

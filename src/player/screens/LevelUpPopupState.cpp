@@ -16,9 +16,12 @@
 #include "data/schema/PlayerRows.h"
 #include "engine/animation/Animation.h"
 #include "engine/animation/ParticleSystem.h"
+#include "engine/controls/SpriteText.h"
 #include "engine/device/Application.h"
 #include "engine/input/Input.h"
 #include "engine/scene/Template.h"
+#include "engine/text/Strings.h"
+#include "engine/words/Says.h"
 #include "features/guides/NoticeGuideManager.h"
 #include "features/guides/screens/BeginnerGraduationPopupState.h"
 #include "net/QFNetwork.h"
@@ -154,6 +157,14 @@ GameObject* ShowIcon(GameObject& item, int32_t img_id) {
     return icon;
 }
 
+std::string InWords(const GameObject& group) {
+    std::vector<std::string> lines;
+    for (const SpriteText* text : group.GetComponentsInChildren<SpriteText>()) lines.push_back(text->PlainText());
+    const std::string title = lines.front();
+    lines.erase(lines.begin());
+    return title + ": " + Strings::Join(lines, ", ");
+}
+
 void AskForReview() {
     GameUI::OpenMessageTwoButtonPopupWithTextID("Common_Notice", "Common_AppstoreReview", "Common_No", "Common_Yes",
                                                 [] {
@@ -253,6 +264,7 @@ void LevelUpPopupState::SetUserLevelContentsUI(GameObject& group, const UserLeve
         AddReward(line, rewards[number - 1]);
         UnfoldAfter(kTitleDelay + kDelayPerLine * static_cast<float>(number), line);
     }
+    Says::On(group, InWords(group));
 }
 
 void LevelUpPopupState::AddReward(GameObject& line, const LevelContents& contents) {

@@ -98,10 +98,10 @@ TEST_F(LevelUpPopupStateTest, UnfoldsItsLinesAndOnlyThenTakesATouch) {
     OpenAt(3, [&] { ++callbacks; });
     EXPECT_THAT(TakeSounds(), ElementsAre("PopUpLevelUp"));
     Touch();
-    EXPECT_THAT(ScreenTexts(), Not(Contains("The arena")));
+    EXPECT_THAT(ScreenTexts(), Not(Contains(HasSubstr("The arena"))));
 
     RunFor(1.5);
-    EXPECT_THAT(ScreenTexts(), AllOf(Contains("3"), Contains("The arena")));
+    EXPECT_THAT(ScreenTexts(), AllOf(Contains("Level 3"), Contains("Yours from now on: Energy + 22, The arena")));
     EXPECT_THAT(Popup().Get("Reward/1/REWARD2/Frame").Child(0).Get<Sprite>("5_Arena/Image").picture, HasSubstr("9101"));
     Touch();
     EXPECT_FALSE(Popup().IsOpen());
