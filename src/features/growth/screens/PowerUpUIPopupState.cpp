@@ -10,6 +10,8 @@
 #include "engine/animation/Animation.h"
 #include "engine/animation/ParticleSystem.h"
 #include "engine/input/Input.h"
+#include "engine/text/Strings.h"
+#include "engine/words/Says.h"
 #include "features/heroes/UnitIcon.h"
 #include "features/items/TakingOff.h"
 #include "features/reviews/screens/UnitReviewExtendPopupState.h"
@@ -38,6 +40,17 @@ void Restart(const ScreenPart& screen, std::string_view effect) {
     auto& particles = screen.Get<ParticleSystem>(effect);
     particles.Stop();
     particles.Play();
+}
+
+// For those who have not seen them one by one.
+std::string Attempts(const PowerUpReterun& outcome) {
+    std::vector<std::string> attempts;
+    for (const auto& [hero, state] : outcome.combine_materialList) {
+        const std::string_view key = state == State::Success ? "Common_PowerUpSuccess" : "Common_PowerUpFail";
+        if (state != State::None)
+            attempts.push_back(Format("{0}: {1}", hero->Row().field_name, LocalizedText::Get(key)));
+    }
+    return Strings::Join(attempts, ", ");
 }
 
 }  // namespace training
@@ -186,6 +199,7 @@ void PowerUpUIPopupState::SetUnitUI() {
     const bool hasGrown = GetPowerupByStep(0, /*isBefore=*/true) < given.powerupReturn.targetUnit->powerup_lv;
     if (hasGrown && Get("TrainingDispaly/05PowerUpResult/02Result_Failure").ActiveSelf())
         ShowBanner("01Result_Success");
+    Says::On(Get("TrainingDispaly/05PowerUpResult"), training::Attempts(given.powerupReturn));
     SetActive("TrainingDispaly/04HeroIcon", false);
     SetActive("TrainingDispaly/06HeroInfoUI", true);
     model_.Play({CHAR_ANI_STATE::CHAR_ANI_IDLE});
