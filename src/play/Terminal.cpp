@@ -3,13 +3,16 @@
 #include <algorithm>
 #include <chrono>
 #include <iostream>
+#include <regex>
 #include <set>
 
+#include "battle/loop/Battle.h"
 #include "engine/base/Time.h"
 #include "engine/controls/TextField.h"
 #include "engine/controls/UIManager.h"
 #include "engine/device/Application.h"
 #include "engine/input/Finger.h"
+#include "engine/input/Input.h"
 #include "engine/scene/Frame.h"
 #include "engine/text/Strings.h"
 #include "engine/text/Utf.h"
@@ -22,6 +25,8 @@ namespace {
 
 using Sections = std::vector<TextView::Section>;
 
+constexpr double kMomentAfterLift = 1;
+
 // The topmost popup, with what it points at; or else the scene.
 Sections InFront(Sections sections) {
     std::erase_if(sections, &TextView::Section::isAside);
@@ -33,10 +38,15 @@ Sections InFront(Sections sections) {
     return sections;
 }
 
+// That a clock goes on is no news.
+std::string WithoutClocks(const std::string& words) {
+    return std::regex_replace(words, std::regex(R"(\d+(:\d+)+)"), "");
+}
+
 std::string WordsOf(const Sections& front) {
-    std::string words;
-    for (const TextView::Section& section : front) words += section.words + section.said;
-    return words;
+    std::string words = "\n";
+    for (const TextView::Section& section : front) words += section.words + section.said + "\n";
+    return WithoutClocks(words);
 }
 
 const GameObject* PopupOf(const Sections& front) {
@@ -65,13 +75,13 @@ bool LeadsOn(const Sections& front) {
            TextView::HintPoint();
 }
 
-// That has the caret, or is alone on the screen.
+// That has the caret, or is the only one for words.
 TextField* FieldToTypeInto() {
     if (TextField* field = UIManager::Instance().Focus()) return field;
     TextField* found = nullptr;
     for (Control* control : Finger::ReachableControls()) {
         auto* field = dynamic_cast<TextField*>(control);
-        if (field && std::exchange(found, field)) return nullptr;
+        if (field && field->keyboard != KeyboardKind::NumberPad && std::exchange(found, field)) return nullptr;
     }
     return found;
 }
@@ -122,6 +132,7 @@ void Terminal::Play() {
         hasTold_ = false;
         answered_ = Clock::now();
         Answer(Strings::Trim(line));
+        if (!hasTold_) std::cout << "Nothing new. \"look\" tells the screen again, \"hold 5\" more about number 5.\n";
     }
     std::cout << '\n';
 }
@@ -142,16 +153,23 @@ void Terminal::Answer(std::string_view line) {
     if (line == "look") {
         told_.clear();
         bars_.clear();
+        heard_.clear();
         return TellScreen();
     }
     const Sections before = InFront(TextView::Sections());
+    const std::string known = told_;
     try {
         line.empty() ? GoOn() : Walk::Take(line);
     } catch (const Error& error) {
-        if (!Type(line)) return Tell(std::string(error.what()) + "\n");
+        if (line.empty() || !Type(line)) return Tell(std::string(error.what()) + "\n");
         Tell("Enter sends it.\n");
     }
     Watch(before, /*awaitsNews=*/line.empty());
+    if (!Input::PrimaryHeld()) return;
+    Finger::Lift();  // What shows while a finger is held has been read.
+    Walk::RunFor(kMomentAfterLift);
+    if (PopupOf(InFront(TextView::Sections())) == PopupOf(before)) told_ = known;
+    TellScreen();
 }
 
 // Nobody can watch a show here, so it is over before the screen is told.
@@ -184,7 +202,6 @@ void Terminal::Watch(const Sections& before, bool awaitsNews) {
     } while (!Application::IsQuitRequested() && (quiet < kQuiet || awaitsNews) && passed < longest);
     TellPassed();
     if (hasLeft) told_.clear();
-    if (awaitsNews) told_ = WordsOf(front);  // Only clocks have gone on.
     TellScreen();
 }
 
@@ -192,7 +209,7 @@ void Terminal::Watch(const Sections& before, bool awaitsNews) {
 void Terminal::Hear(const Sections& sections) {
     std::set<std::string> lines;
     const auto note = [&](const TextView::Section& section) {
-        for (std::string& line : Strings::Split(section.said, '\n')) {
+        for (std::string& line : Strings::Lines(section.said)) {
             const bool isHeard = section.passes && !IsAnswer(section) && heard_.contains(line);
             if (lines_.contains(line) && !isHeard && std::ranges::count(passing_, line) == 0) passing_.push_back(line);
             lines.insert(std::move(line));
@@ -225,22 +242,29 @@ void Terminal::TellScreen() {
     const bool isLed = std::ranges::any_of(front, &TextView::Section::pointsBehind);
     for (const TextView::Section& section : sections) {
         if (section.passes) {
-            for (const std::string& line : Strings::Split(section.words, '\n')) {
+            for (const std::string& line : Strings::Lines(section.words)) {
                 if (heard_.insert(line).second) Tell(line + "\n");
             }
-            for (std::string& line : Strings::Split(section.said, '\n')) heard_.insert(std::move(line));
+            for (std::string& line : Strings::Lines(section.said)) heard_.insert(std::move(line));
             continue;
         }
         const bool isDue = section.isAside && !isTalk && (!isLed || offers(section));
         if (isDue && std::exchange(bars_[section.object], section.words) != section.words) Tell(section.words);
     }
-    const auto isKnown = [&](const TextView::Section& section) { return Strings::Contains(told_, section.words); };
+    const auto isKnown = [&](const TextView::Section& section) {
+        return Strings::Contains(told_, WithoutClocks(section.words));
+    };
     const bool isSameScreen = std::ranges::all_of(front, isKnown);
     for (const TextView::Section& section : front) {
-        if (!isSameScreen && (offers(section) || !isKnown(section))) Tell(section.words);
+        if (!Battle::Instance()) {  // Where a tap changes little of a long screen.
+            for (const std::string& line : Strings::Lines(section.words)) {
+                if (!Strings::Contains(told_, "\n" + WithoutClocks(line) + "\n")) Tell(line + "\n");
+            }
+        } else if (!isSameScreen && (offers(section) || !isKnown(section))) {
+            Tell(section.words);
+        }
     }
     told_ = WordsOf(front);
-    if (!hasTold_) std::cout << "Nothing new. \"look\" tells the screen again.\n";
 }
 
 }  // namespace gh

@@ -6,7 +6,8 @@
 
 namespace gh {
 
-// While it is enabled, all below its object is read together: a popup, a menu, or what has a heading. That is one line.
+// While it is enabled, all below its object is read together. With a heading that is one line of its screen; without
+// one it is a popup or a menu, which lies in front.
 //
 //     EnemyCamp    headed "Enemies"
 class Headed : public Component {
