@@ -149,7 +149,8 @@ void Terminal::ExcuseServer() {
 }
 
 void Terminal::Answer(std::string_view line) {
-    if (line == "help") return Tell(Walk::Help());
+    if (line == "help")
+        return Tell(Walk::Help() + "Anything else is typed where there is a field, and Enter sends it.\n");
     if (line == "look") {
         told_.clear();
         bars_.clear();
@@ -227,9 +228,9 @@ void Terminal::Hear(const Sections& sections) {
 void Terminal::TellPassed() {
     std::string known = told_;
     for (const TextView::Section& section : TextView::Sections()) known += section.said + section.words;
-    known = TextView::WithoutDigits(known);  // A clock goes on.
+    known = TextView::WithoutDigits(WithoutClocks(known));
     for (const std::string& line : std::exchange(passing_, {})) {
-        if (Strings::Contains(known, TextView::WithoutDigits(line))) continue;
+        if (Strings::Contains(known, TextView::WithoutDigits(WithoutClocks(line)))) continue;
         Tell(line + "\n");
         heard_.insert(line);
     }
