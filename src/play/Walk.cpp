@@ -44,7 +44,7 @@ Vector2 PointOf(std::string_view what) {
 // --- The steps
 
 void Tap(std::string_view what) {
-    Finger::TapAt(PointOf(what));
+    if (!TextView::ShowMore(what)) Finger::TapAt(PointOf(what));
 }
 
 // The finger stays down, so that what a long press shows can be looked at.

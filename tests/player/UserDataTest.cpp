@@ -30,7 +30,8 @@ constexpr std::string_view kFirstText = R"({
     "fit_units_attack_toggle":true, "fit_units_defence_toggle":true, "fit_units_support_toggle":true,
     "newGuildBoardConfirmTime":0, "shop_summontap_entry_count":0, "packageCollectionShowNew":{},
     "HeroPowerUpTabState":{}, "friendly_match_party_json":"[0,0,0,0,0,0,0,0,0,0]",
-    "guild_virtual_battle_json":"", "ArenaEventRuleConfirm":false, "ArenaEventRultConfirmTime":0,
+    "guild_virtual_battle_json":"", "ArenaEventRuleConfirm":false, "storeHouseNews":false,
+    "ArenaEventRultConfirmTime":0,
     "enable_friendskill_normal":true, "enable_friendskill_equipment":true, "enable_friendskill_jewel":true,
     "enable_friendskill_pet":true, "enable_friendskill_mythology_equipment":true, "costume_rsc_ids":[],
     "automatic_change_slot_info":{}, "game_guide_noti":[]})";

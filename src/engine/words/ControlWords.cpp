@@ -46,11 +46,12 @@ const GameObject* OwnerOf(const GameObject& object) {
     return owner ? &owner->Object() : nullptr;
 }
 
-// Whether it stands in the tree with this control or with its parent, on the same popup.
+// Whether it stands in the tree with this control or with its parent, and is read together with it.
 bool IsNear(const GameObject& object, const Control& control) {
     const GameObject* group = control.Object().Parent();
-    if (group && group->Parent() && !group->GetComponent<Headed>()) group = group->Parent();
-    return group && object.IsChildOf(*group);
+    if (group && group->Parent()) group = group->Parent();
+    return group && object.IsChildOf(*group) &&
+           object.GetComponentInParent<Headed>() == control.Object().GetComponentInParent<Headed>();
 }
 
 // Whether it is on no other control.
@@ -224,7 +225,9 @@ bool HasNews(const Control& control, std::span<const Seen> sight) {
 std::string StateOf(const Control& control, std::span<const Seen> sight) {
     if (!control.AcceptsInput()) return " (disabled)";
     if (control.refusal) return " (not now)";
-    if (const auto* toggle = dynamic_cast<const Toggle*>(&control)) return toggle->IsOn() ? " (on)" : " (off)";
+    const auto* toggle = dynamic_cast<const Toggle*>(&control);
+    if (toggle && !toggle->looksChosen) return toggle->IsOn() ? " (on)" : " (off)";
+    if (toggle) return toggle->IsOn() ? " (chosen)" : "";
     if (const auto* radio = dynamic_cast<const RadioButton*>(&control)) return radio->Value() ? " (chosen)" : "";
     if (const auto* field = dynamic_cast<const TextField*>(&control))
         return field->HasFocus() ? " (typing)" : " (field)";
@@ -258,7 +261,7 @@ Phrase TellControl(Control& control, std::span<const Seen> sight, Phrases& phras
         !words.empty())
         told.captions.push_back(std::move(words));
     if (told.captions.empty() && control.Object().GetComponent<Says>()) return told;  // There is nothing to say now.
-    if (std::string sign = told.captions.empty() && !IsBlank(control) ? SignNear(control, sight) : ""; !sign.empty())
+    if (std::string sign = told.captions.empty() ? SignNear(control, sight) : ""; !sign.empty())
         told.captions.push_back(std::move(sign));
     if (told.captions.empty() && (IsBlank(control) || IsBackdrop(control))) return told;
     told.state = StateOf(control, sight);

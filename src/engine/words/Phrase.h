@@ -29,7 +29,8 @@ struct Phrase {
     const SkeletonAnimation* figure = nullptr;
     std::vector<std::string> captions = {};  // Of a control: what its words are made of.
     std::string state = {};
-    int number = 0;  // Of what can be tapped.
+    int number = 0;     // Of what can be tapped.
+    Vector2 step = {};  // By which the list that the control is shows more.
 
     bool CanBeTapped() const { return control || asksForTouch; }
     bool IsOpen() const;  // A tap on the control does what it is there for.

@@ -82,25 +82,31 @@ void AddGauges(std::span<const Seen> sight, Phrases& phrases) {
     }
 }
 
-// A note at each end of a list beyond which it goes on.
-void AddOverhangs(const Scroller& list, Phrases& phrases) {
+// A way on at each end of a list beyond which there is more.
+void AddOverhangs(Scroller& list, Phrases& phrases) {
+    constexpr float kStep = 0.8f;  // Of the window, so that nothing is passed over.
     const Camera* camera = Camera::TopmostSeeing(list.Object().layer);
     if (!camera) return;
     const Rect window = list.Window();
     const auto project = [&](Vector2 at) {
         return camera->WorldToScreenPoint(list.Object().LocalToWorld({at.x, at.y, 0})).XY();
     };
-    const auto add = [&](float overhang, std::string_view where, Vector2 from, Vector2 to) {
+    const auto add = [&](float overhang, std::string_view where, Vector2 from, Vector2 to, Vector2 step) {
         if (overhang < kLeastOverhang) return;
-        phrases.push_back({Format("(more {0})", where), Rect::Spanning(project(from), project(to)), &list.Object()});
+        phrases.push_back({.words = Format("more {0}", where),
+                           .area = Rect::Spanning(project(from), project(to)),
+                           .object = &list.Object(),
+                           .control = &list,
+                           .step = step * kStep});
     };
     const Vector2 low = window.Min(), high = window.Max();
     const bool isVertical = list.MovesAlong({0, 1});
     const auto [before, after] = list.ContentOverhang();
+    const Vector2 step = isVertical ? Vector2{0, window.height} : Vector2{-window.width, 0};
     add(before, isVertical ? "above" : "to the left", isVertical ? Vector2{low.x, high.y} : low,
-        isVertical ? high : Vector2{low.x, high.y});
+        isVertical ? high : Vector2{low.x, high.y}, -step);
     add(after, isVertical ? "below" : "to the right", isVertical ? low : Vector2{high.x, low.y},
-        isVertical ? Vector2{high.x, low.y} : high);
+        isVertical ? Vector2{high.x, low.y} : high, step);
 }
 
 // A shade of its own screen only dims a picture.
@@ -124,12 +130,30 @@ Phrases Pictures(std::span<const Seen> sight) {
     return phrases;
 }
 
+// What comes and goes has the last numbers: the ways on in lists, and what stands aside. That keeps its own on all
+// screens.
+void NumberControls(std::vector<Part>& parts) {
+    constexpr int kMostOnScreen = 100;
+    int number = 0;
+    for (const int turn : {0, 1, 2}) {
+        if (turn == 2) number = std::max(number, kMostOnScreen);
+        for (Part& part : parts) {
+            for (Phrases& line : part.lines) {
+                for (Phrase& phrase : line) {
+                    const int turnOfPhrase = part.isAside ? 2 : phrase.step == Vector2{} ? 0 : 1;
+                    if (phrase.control && turnOfPhrase == turn) phrase.number = ++number;
+                }
+            }
+        }
+    }
+}
+
 // All that can be read or tapped.
 std::vector<Part> ReadScreen(std::span<const Seen> sight) {
     Phrases texts = ReadPhrases(sight), phrases = Figures(sight);
     std::erase_if(phrases, [](const Phrase& figure) { return IsTold(*figure.object); });
     for (Control* control : Finger::ReachableControls()) {
-        if (const auto* list = dynamic_cast<const Scroller*>(control)) AddOverhangs(*list, phrases);
+        if (auto* list = dynamic_cast<Scroller*>(control)) AddOverhangs(*list, phrases);
         if (!dynamic_cast<SpriteControl*>(control)) continue;
         Phrase told = TellControl(*control, sight, texts);
         if (!told.captions.empty()) phrases.push_back(std::move(told));
@@ -138,15 +162,7 @@ std::vector<Part> ReadScreen(std::span<const Seen> sight) {
     std::ranges::move(texts, std::back_inserter(phrases));
 
     std::vector<Part> parts = InReadingOrder(std::move(phrases), sight);
-    int number = 0;
-    for (const bool isAside : {false, true}) {
-        for (Part& part : parts) {
-            if (part.isAside != isAside) continue;
-            for (Phrases& line : part.lines) {
-                for (Phrase& phrase : line) phrase.number = phrase.control ? ++number : 0;
-            }
-        }
-    }
+    NumberControls(parts);
     return parts;
 }
 
@@ -336,6 +352,14 @@ Control* FindControl(std::string_view wanted) {
     if (const std::optional<Phrase> found = FindTappable(ReadScreen(sight), wanted)) return found->control;
     Control* backdrop = Backdrop();
     return backdrop && backdrop->Object().name == wanted ? backdrop : nullptr;
+}
+
+bool ShowMore(std::string_view wanted) {
+    const std::vector<Seen> sight = Sight();
+    const std::optional<Phrase> found = FindTappable(ReadScreen(sight), wanted);
+    if (!found || found->step == Vector2{}) return false;
+    dynamic_cast<Scroller&>(*found->control).Shift(found->step);
+    return true;
 }
 
 std::optional<Vector2> FindPoint(std::string_view name) {

@@ -61,6 +61,9 @@ bool AsksForTouch();
 // Where a touch goes on: on what a lesson has lit up, on such a text, on the only button of a popup, or beside a menu.
 std::optional<Vector2> HintPoint();
 
+// Moves the list on if that is its "more below" or its number. Answers whether it is.
+bool ShowMore(std::string_view numberOrWords);
+
 // Where a finger touches that control or text, or the figure of that name; or none.
 std::optional<Vector2> FindPoint(std::string_view name);
 
