@@ -33,7 +33,8 @@ std::vector<Blocks> Cut(Blocks blocks, bool intoRows) {
     float end = 0, lastLength = 0;
     for (Block& block : blocks) {
         const float bite = kOverlap * std::min(length(block), lastLength);
-        if (groups.empty() || begins(block) >= end - bite) groups.emplace_back();
+        const bool isEdge = length(block) == 0;  // Where a list goes on, maybe in the middle of a row.
+        if (groups.empty() || isEdge || begins(block) >= end - bite) groups.emplace_back();
         const float blockEnd = begins(block) + length(block);
         if (groups.back().empty() || blockEnd > end) end = blockEnd, lastLength = length(block);
         groups.back().push_back(std::move(block));
