@@ -260,10 +260,11 @@ Phrase TellControl(Control& control, std::span<const Seen> sight, Phrases& phras
     if (std::string words = told.captions.empty() && speaker && !IsBlank(control) ? speaker->InWords() : "";
         !words.empty())
         told.captions.push_back(std::move(words));
-    if (told.captions.empty() && control.Object().GetComponent<Says>()) return told;  // There is nothing to say now.
+    const bool saysNothing = control.Object().GetComponent<Says>() || IsBlank(control);
+    if (told.captions.empty() && saysNothing) return told;
     if (std::string sign = told.captions.empty() ? SignNear(control, sight) : ""; !sign.empty())
         told.captions.push_back(std::move(sign));
-    if (told.captions.empty() && (IsBlank(control) || IsBackdrop(control))) return told;
+    if (told.captions.empty() && IsBackdrop(control)) return told;
     told.state = StateOf(control, sight);
     if (told.captions.empty()) {
         SeenThrough seen = NameOfNameless(control, sight, phrases);
