@@ -1,6 +1,7 @@
 #include "app/Game.h"
 #include "data/schema/EventRows.h"
 #include "data/schema/GhRSC.h"
+#include "engine/words/Says.h"
 #include "features/events/AttendanceDB.h"
 #include "features/events/AttendanceRecords.h"
 #include "features/events/screens/AttendanceUI.h"
@@ -37,10 +38,11 @@ void AttendanceEventComebackItem::Show(int32_t day) {
         SetActive(icon, reward);
         if (!reward) continue;
         const auto type = static_cast<QFGoodsType::Type>(reward->reward_type);
-        SetText(Format("01RewardTitle/Text0{0}", slot),
-                QFGoodsTypeInstance::GetGoodsAmountDisplay(NAME_MUL_AMOUNT, reward->reward_amount, type,
-                                                           reward->reward_rsc_id));
+        const std::string words = QFGoodsTypeInstance::GetGoodsAmountDisplay(NAME_MUL_AMOUNT, reward->reward_amount,
+                                                                             type, reward->reward_rsc_id);
+        SetText(Format("01RewardTitle/Text0{0}", slot), words);
         GoodsPicture::On(Get(icon)).Show(type, reward->reward_rsc_id);
+        Says::On(Get(icon), words);
     }
     const bool isClaimed = !Game::attendanceDB().IsRewardableByAttendanceType(ATTENDANCE_TYPE::EVENT_COME_BACK);
     Get<AttendanceStamp>("Check").Show(row.bGet, isClaimed && day == Latest());
