@@ -11,6 +11,7 @@
 #include "engine/animation/Animation.h"
 #include "engine/animation/Tween.h"
 #include "engine/scene/Template.h"
+#include "engine/words/Says.h"
 #include "features/heroes/UnitIcon.h"
 #include "features/items/ItemIcon.h"
 #include "features/stages/StoryPlace.h"
@@ -113,15 +114,20 @@ void DungeonGetRewardPopupState::AddTile(GameObject* icon, std::string_view labe
 }
 
 void DungeonGetRewardPopupState::ShowClearReward(StoryPlace place) const {
-    SetTextById(Format("RewardFrame/Next_Stage_Reward/TEXT_{0}", place.number),
-                "DungeonGetRewardPopupState_DungeonClearReward", place.number);
+    const std::string dungeon = LocalizedText::Get("DungeonGetRewardPopupState_DungeonClearReward", place.number);
+    SetText(Format("RewardFrame/Next_Stage_Reward/TEXT_{0}", place.number), dungeon);
     const DungeonClearReward* reward = Game::RSC().dungeon_clear_reward->GetDungeonClearReward(place.Id());
     if (!place.Row() || !reward || reward->list.empty()) return;
 
     const DungeonClearRewardItem& item = reward->list.front();
     const bool isThing = IsShownWithoutAmount(static_cast<QFGoodsType::Type>(item.reward_type));
-    const RewardIconFrame frame(Get(Format("RewardFrame/Next_Stage_Reward/Frame{0}", place.number)),
-                                reward->list.size());
+    GameObject& holder = Get(Format("RewardFrame/Next_Stage_Reward/Frame{0}", place.number));
+    Says::On(holder, Format("{0}: {1}{2}", dungeon,
+                            QFGoodsTypeInstance::GetGoodsAmountDisplay(
+                                QFGoodsTypeInstance::AMOUNT_DISPLAY_TYPE::NAME_MUL_AMOUNT, item.reward_amount,
+                                static_cast<QFGoodsType::Type>(item.reward_type), item.reward_rsc_id),
+                            place.Row()->Rewarded ? ", yours" : ""));
+    const RewardIconFrame frame(holder, reward->list.size());
     if (GameObject* icon = frame.AddIcon(item); icon && isThing)
         RewardIconFrame::Resize(*icon, RewardIconFrame::kIconSize);
     frame.ShowAmount(item, !isThing && item.reward_amount > 1);
