@@ -120,7 +120,8 @@ Phrases TakeSurroundings(const Control& control, Phrases& phrases) {
     const Rect withLabel = Rect::Spanning(area.Min() - Vector2{0, area.height * kLabelShare}, area.Max());
     for (const Rect& place : {area, withLabel}) {
         const auto isThere = [&](const Phrase& phrase) {
-            return phrase.object->IsChildOf(*group) && place.Contains(phrase.area.Center()) && !OwnerOf(*phrase.object);
+            return phrase.object->IsChildOf(*group) && place.Contains(phrase.area.Center()) &&
+                   IsFreeAndNear(phrase, control);
         };
         if (Phrases found = Take(phrases, isThere); !found.empty()) return found;
     }
