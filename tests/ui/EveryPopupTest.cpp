@@ -74,6 +74,7 @@ public:
         Open();
         ASSERT_TRUE(Popup().IsOpen());
         ExpectWordsForAllKeys();
+        ExpectGoodsOfAmounts();
         ExpectNoTouchToPassThrough();
         EXPECT_THAT(ScreenText(), Not(HasSubstr("Loading..."))) << "opens empty: show it in openings/ as the game does";
         const std::string name = Popup().RootObj()->name;

@@ -90,7 +90,7 @@ TEST_F(SouvenirPopupTest, SellsFromAListAndForgetsItsOpenerAlsoWhenThatOpensItAn
     const auto openEmpty = [] { Game::Push<SouvenirPopupState>({}); };
     Game::Push<SouvenirPopupState>({{&kShell, &kCrown}, openEmpty});
     RunFor(0.5);
-    EXPECT_THAT(ScreenTexts(), IsSupersetOf({"Title", "A shell", "x1,200", "A paper crown", "x30"}));
+    EXPECT_THAT(ScreenTexts(), IsSupersetOf({"Title", "A shell", "Crystal x1,200", "A paper crown", "Crystal x30"}));
     Tap("1/Buy_Button");
     EXPECT_THAT(Popup().bought, ElementsAre(2));
 

@@ -93,8 +93,10 @@ std::vector<std::string> NameFirst(Phrases captions) {
 Phrases TakeCaptions(const Control& control, std::span<const Seen> sight, Phrases& phrases) {
     const Rect face = FaceOf(control, sight);
     const auto isOnIt = [&](const Phrase& phrase) {
+        const Vector2 middle = phrase.area.Center();
         return OwnerOf(*phrase.object) == &control.Object() ||
-               (!face.IsEmpty() && face.Contains(phrase.area.Center()) && IsFreeAndNear(phrase, control));
+               (!face.IsEmpty() && face.Contains(middle) && IsFreeAndNear(phrase, control) &&
+                UIManager::Instance().Pick(middle).control == &control);
     };
     if (Phrases onIt = Take(phrases, isOnIt); !onIt.empty() || face.IsEmpty()) return onIt;
 
@@ -261,7 +263,9 @@ Phrase TellControl(Control& control, std::span<const Seen> sight, Phrases& phras
     if (std::string words = told.captions.empty() && speaker && !IsBlank(control) ? speaker->InWords() : "";
         !words.empty())
         told.captions.push_back(std::move(words));
-    const bool saysNothing = control.Object().GetComponent<Says>() || IsBlank(control);
+    const auto face = std::ranges::find(sight, dynamic_cast<const Renderer*>(&control), &Seen::renderer);
+    const bool hasPicture = face != sight.end() && !PictureOf(*face).empty();
+    const bool saysNothing = control.Object().GetComponent<Says>() || (IsBlank(control) && !hasPicture);
     if (told.captions.empty() && saysNothing) return told;
     if (std::string sign = told.captions.empty() ? SignNear(control, sight) : ""; !sign.empty())
         told.captions.push_back(std::move(sign));

@@ -3,17 +3,25 @@
 #include "app/Game.h"
 #include "core/UtilTime.h"
 #include "data/schema/GeneralRows.h"
+#include "engine/text/Format.h"
+#include "engine/words/Says.h"
 #include "features/items/QFTicketManager.h"
 #include "features/summons/requests/QFReqTicketUnitChange.h"
 #include "features/summons/screens/UnitTicketChangePopupState.h"
 #include "net/QFNetwork.h"
+#include "player/QFGoodsTypeInstance.h"
 #include "player/UserStat.h"
 #include "ui/GameUI.h"
 
 namespace gh {
 
+namespace {
+
+constexpr int32_t kHeroPoints = 101;
+
+}  // namespace
+
 int32_t ScrollExchange::Points() {
-    constexpr int32_t kHeroPoints = 101;
     return UserStat::MyStat().GetStateResourceCount(QFGoodsType::Type::GACHA_POINT, kHeroPoints);
 }
 
@@ -23,6 +31,11 @@ int32_t ScrollExchange::Price() {
 
 int32_t ScrollExchange::AffordableCount() {
     return Price() > 0 ? Points() / Price() : 0;
+}
+
+void ScrollExchange::TellPrice(GameObject& caption, int32_t count) {
+    const std::string points = QFGoodsTypeInstance::GetCurrencyName(QFGoodsType::Type::GACHA_POINT, kHeroPoints);
+    Says::On(caption, Format("{{0}}, {0} x{1}", points, count * Price()));
 }
 
 bool ScrollExchange::Exchange(int32_t count) {

@@ -53,6 +53,7 @@ void UnitTicketChangeGachaDisplayPopupState::ShowGain() {
     stage.SetActive("11TicketInfo", !IsSeries());
     stage.SetTextById("11TicketInfo/Text", "UnitTicketChangeGachaDisplayPopupState_RemainExchangeCount", more);
     stage.Get<SpriteText>("11TicketInfo/Text").color = more > 0 ? Color::White() : Color::Red();
+    ScrollExchange::TellPrice(stage.Get("09Button_OneMore/Text_OneMore"), 1);
     stage.CloseFor("09Button_OneMore/ClassUp_Button",
                    more > 0 ? "" : LocalizedText::Get("UnitTicketChangePopupState_CannotExchangeNotEnoughPoint"));
 }

@@ -45,6 +45,8 @@ void UnitTicketChangePopupState::Start() {
     BindClick("Button_Reset", OnResetButton);
     BindClick("Button_01", [] { ScrollExchange::Exchange(1); });
     BindClick("Button_02", [] { ScrollExchange::Exchange(ContinualChangeCount); });
+    ScrollExchange::TellPrice(Get("Button_01/Text"), 1);
+    ScrollExchange::TellPrice(Get("Button_02/Text"), ContinualChangeCount);
     Records<ScrollPoolRow>("Popup/02RewardInfo").OnTap("", Explain);
     UpdateInfo();
 }
