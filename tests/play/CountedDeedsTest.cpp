@@ -88,7 +88,7 @@ constexpr CountedDeed kDeeds[] = {
      kBadLuck},
     {"Storehouse; Magic cube; Gilded Chest; wait 2"},
     {"01NormalDungeonButton; wait 5; Tower of Treasure; Normal; Hard; wait 2"},
-    {"Guild; Guild battle; wait 3; To the defence; wait 3; 🚩🚩; 🚩🚩🚩; Attackers"},
+    {"Guild; Guild battle; wait 3; To the defence; wait 3; Base 2; Gate 4; Attackers"},
     {"Friends; Friends; Visit; Friendly match; 04UnitList/Rows/0; Start"},
 };
 
