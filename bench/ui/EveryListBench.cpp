@@ -4,6 +4,7 @@
 #include "engine/controls/RadioButton.h"
 #include "engine/controls/ScrollList.h"
 #include "engine/input/Finger.h"
+#include "engine/scene/Frame.h"
 #include "engine/text/Format.h"
 #include "support/Allocations.h"
 #include "support/ChatTest.h"
@@ -32,7 +33,10 @@ template <class List>
 std::string Blame(const GameObject& root) {
     std::string lines;
     for (List* list : root.GetComponentsInChildren<List>()) {
-        for (int look = 0; look < 2; ++look) ScrollThrough(*list);
+        for (int look = 0; look < 2; ++look) {
+            ScrollThrough(*list);
+            StepFrame();  // Rows that were never there for a whole frame wait for their start.
+        }
         const size_t before = AllocationCount();
         ScrollThrough(*list);
         const size_t allocated = AllocationCount() - before;
