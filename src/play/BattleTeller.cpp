@@ -9,6 +9,7 @@
 #include "battle/loop/Battle.h"
 #include "battle/loop/BattleATB.h"
 #include "battle/loop/BattleKind.h"
+#include "battle/loop/BattleSpeed.h"
 #include "battle/presentation/BSUIInfo.h"
 #include "battle/squads/BattleLog.h"
 #include "battle/squads/BattleLogManager.h"
@@ -63,17 +64,21 @@ bool BattleTeller::RunsOn() {
     return false;
 }
 
-bool BattleTeller::OffersSkill() {
+bool BattleTeller::Asks() {
     if (!RunsOn() || battle_->state != BATTLE_STATE::FIGHTING || isActing_) return false;
-    const auto known = std::exchange(ready_, {});
-    if (Battle::AutoBattleStart != AutoStartState::None) return false;
+    const auto known = std::exchange(chances_, {});
+    if (Battle::AutoBattleStart == AutoStartState::FullAuto)
+        return !std::exchange(wasByHand_, true) && !BattleSpeed::IsRepeating();
+    if (Battle::AutoBattleStart == AutoStartState::SkillAuto) return false;
     for (BattleSquadSlot* hero : battle_->heroSquad.Unsealed()) {
         for (int skill = 0; skill < BattleSquadSlot::user_unit_active_skill_max; ++skill) {
             const SkillCoolTime& rest = hero->GetSkillCooltime(skill);
-            if (rest.IsSetSkill() && !rest.IsFlowing()) ready_.emplace(hero, skill);
+            if (rest.IsSetSkill() && !rest.IsFlowing()) chances_.emplace(hero, skill);
         }
     }
-    if (std::ranges::includes(known, ready_)) return false;
+    if (chances_.empty()) return false;
+    for (const BattleSquadSlot* fallen : battle_->heroSquad.Dead()) chances_.emplace(fallen, kFallen);
+    if (std::ranges::includes(known, chances_)) return false;
     Tell();
     return true;
 }
@@ -104,6 +109,8 @@ void BattleTeller::Look() {
         battle_ = battle;
     }
     if (!battle) return;
+    const bool isFight = battle->state == BATTLE_STATE::WAVE_MOVE_STANDBY || battle->state == BATTLE_STATE::FIGHTING;
+    wasByHand_ |= isFight && Battle::AutoBattleStart == AutoStartState::None;
     HearWords();
     const BattleLog* action = battle->logManager.GetCurLog();
     if (action && !isActing_) Begin(*action);
@@ -142,6 +149,7 @@ void BattleTeller::Begin(const BattleLog& action) {
         }
     }
     actor_ = *actor;
+    if (actor_.IsMine() && action.attackType == BattleLog::ATTACK_TYPE::ACTIVESKILL) chances_ = {};
 }
 
 void BattleTeller::HearWords() {
@@ -177,7 +185,7 @@ void BattleTeller::Tell() {
     before_.clear();
     std::string line = deed_.empty() ? "" : actor_.Called() + " " + deed_ + (changes.empty() ? "" : ": ");
     line += Strings::Join(changes, ", ");
-    if (line.empty()) return;
+    if (line.empty() || BattleSpeed::IsRepeating()) return;
     line.front() = static_cast<char>(std::toupper(static_cast<unsigned char>(line.front())));
     tell_("  " + line);
 }
@@ -201,11 +209,17 @@ std::string BattleTeller::ChangeOf(const Fighter& now, const std::string& culpri
 }
 
 void BattleTeller::TellWave() const {
+    if (BattleSpeed::IsRepeating()) return;
     const Stage& stage = Battle::CurrentStage();
     std::vector<std::string> enemies;
     for (const BattleSquadSlot* enemy : battle_->enemySquad.Living()) enemies.push_back(NameOf(*enemy));
     tell_(Format(stage.wave_cnt > 1 ? "{0}, wave {1} of {2}, against {3}" : "{0}, against {3}", stage.field_name, wave_,
                  stage.wave_cnt, Strings::Join(enemies, ", ")));
+    if (wave_ == 1 || Battle::AutoBattleStart != AutoStartState::FullAuto) return;  // Else the screen tells it.
+    std::vector<std::string> heroes;
+    for (const BattleSquadSlot* hero : battle_->heroSquad.Living())
+        heroes.push_back(Format("{0} {1:F0}%", NameOf(*hero), hero->RemainHPRate() * 100));
+    tell_("  You have left " + Strings::Join(heroes, ", "));
 }
 
 void BattleTeller::TellOutcome() const {
@@ -214,11 +228,13 @@ void BattleTeller::TellOutcome() const {
     std::map<std::string, std::vector<std::string>> victims;
     for (const auto& [id, loss] : fallen_) victims[loss.culprit].push_back(loss.name);
     std::vector<std::string> losses;
-    for (const auto& [culprit, names] : victims) losses.push_back(Strings::Join(names, ", ") + " to " + culprit);
+    for (const auto& [culprit, names] : victims)
+        losses.push_back("your " + Strings::Join(names, ", ") + " to " + culprit);
     tell_(Format("The battle is {0}. You lost {1}.",
                  Battle::Kind().IsScored() ? "over"
                  : result == WIN           ? "won"
                  : result == LOSE          ? "lost"
+                 : result == GIVEUP        ? "given up"
                                            : "drawn",
                  losses.empty() ? "nobody" : Strings::Join(losses, "; ")));
 }

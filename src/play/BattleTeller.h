@@ -26,8 +26,10 @@ public:
 
     void Look();  // After each frame.
 
-    bool RunsOn();       // The fight goes on by itself.
-    bool OffersSkill();  // One of the player's to choose has become ready since this was asked last.
+    bool RunsOn();  // The fight goes on by itself.
+    // Something has changed since this was asked last: a skill is ready or has been used, or a hero has fallen. On full
+    // auto it asks once, or nobody could change that.
+    bool Asks();
     static const GameObject* SkillToBegin();  // While the wave waits for one to be chosen: that which is ready first.
 
 private:
@@ -67,7 +69,10 @@ private:
     std::set<const Animation*> aloft_;  // The words that rise now.
 
     std::map<int64_t, Loss> fallen_;  // Of the player's side.
-    std::set<std::pair<const BattleSquadSlot*, int>> ready_;
+
+    static constexpr int kFallen = -1;
+    bool wasByHand_ = false;                                    // Or could have been.
+    std::set<std::pair<const BattleSquadSlot*, int>> chances_;  // Skills that are ready, and who has fallen.
 };
 
 }  // namespace gh

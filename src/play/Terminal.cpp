@@ -131,8 +131,12 @@ void Terminal::Play() {
         Time::SkipRealtime(std::chrono::duration<double>(Clock::now() - asked).count());
         hasTold_ = false;
         answered_ = Clock::now();
-        Answer(Strings::Trim(line));
-        if (!hasTold_) std::cout << "Nothing new. \"look\" tells the screen again, \"hold 5\" more about number 5.\n";
+        const std::string_view answer = Strings::Trim(line);
+        Answer(answer);
+        if (!hasTold_) {
+            std::cout << (answer.empty() ? "Here it is for you to choose a number. " : "Nothing new. ")
+                      << "\"look\" tells the screen again, \"hold 5\" more about number 5.\n";
+        }
     }
     std::cout << '\n';
 }
@@ -165,9 +169,11 @@ void Terminal::Answer(std::string_view line) {
         if (line.empty() || !Type(line)) return Tell(std::string(error.what()) + "\n");
         Tell("Enter sends it.\n");
     }
-    Watch(before, /*awaitsNews=*/line.empty());
-    if (!Input::PrimaryHeld()) return;
-    Finger::Lift();  // What shows while a finger is held has been read.
+    const bool isHolding = Input::PrimaryHeld(), runsOn = isHolding && teller_->RunsOn();
+    runsOn ? TellScreen() : Watch(before, /*awaitsNews=*/line.empty());
+    if (!isHolding) return;
+    InputQueue::CancelTouch();  // It was meant for reading, and touches nothing.
+    if (runsOn) return;
     Walk::RunFor(kMomentAfterLift);
     if (PopupOf(InFront(TextView::Sections())) == PopupOf(before)) told_ = known;
     TellScreen();
@@ -184,7 +190,7 @@ void Terminal::Watch(const Sections& before, bool awaitsNews) {
         Walk::RunFor(kBetweenLooks);
         if (teller_->RunsOn()) {
             awaitsNews = false;
-            if (teller_->OffersSkill()) break;
+            if (teller_->Asks()) break;
             quiet = passed = 0;
             longest = kLongestFight;
             continue;
@@ -250,7 +256,8 @@ void Terminal::TellScreen() {
             continue;
         }
         const bool isDue = section.isAside && !isTalk && (!isLed || offers(section));
-        if (isDue && std::exchange(bars_[section.object], section.words) != section.words) Tell(section.words);
+        std::string words = WithoutClocks(section.words);
+        if (isDue && std::exchange(bars_[section.object], words) != words) Tell(section.words);
     }
     const auto isKnown = [&](const TextView::Section& section) {
         return Strings::Contains(told_, WithoutClocks(section.words));

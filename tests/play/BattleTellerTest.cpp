@@ -48,7 +48,7 @@ TEST_F(BattleTellerTest, TellsWhoDidWhatToWhomAndWhoFellByWhomOrWhat) {
                 testing::ElementsAre("The Mill Road, against Corsa, Wolf, Wolf 2",
                                      "  Your Corsa uses Slash: Corsa -1,200", "  Wolf attacks: your Odile -50 (falls)",
                                      "  Your Burr -50 (burn, falls)", "  Wolf 2 attacks: your Corsa -1,000 (falls)",
-                                     "The battle is lost. You lost Odile to Wolf; Corsa to Wolf 2; Burr to burn."));
+                                     "The battle is lost. You lost your Odile to Wolf; your Corsa to Wolf 2; your Burr to burn."));
 }
 
 }  // namespace

@@ -74,7 +74,7 @@ public:
         Open();
         ASSERT_TRUE(Popup().IsOpen());
         ExpectWordsForAllKeys();
-        ExpectGoodsOfAmounts();
+        ExpectWords();
         ExpectNoTouchToPassThrough();
         EXPECT_THAT(ScreenText(), Not(HasSubstr("Loading..."))) << "opens empty: show it in openings/ as the game does";
         const std::string name = Popup().RootObj()->name;
@@ -358,7 +358,7 @@ private:
     // changes on it.
     void ReadScreen(std::string& view) const {
         for (const Control* control : ReachableControls()) ExpectPurpose(*control);
-        ExpectGoodsOfAmounts();
+        ExpectWords();
         ExpectWordsForAllKeys();
         const std::string now = TextView::DescribeWithPictures();
         view += LinesMissingIn(view, now) + TakeScreenClips();
@@ -592,12 +592,14 @@ private:
         });
     }
 
-    // "x5" alone says neither what is paid nor what is gained.
-    static void ExpectGoodsOfAmounts() {
-        static const std::regex bare("(^|\\n|  |, |\\[\\d* ?)x ?\\d[\\d,]*(?=$|\\n|\\]|  |, | \\()");
+    // "x5" alone says neither what is paid nor what is gained, and "◀" not where it leads.
+    static void ExpectWords() {
+        static const std::regex amount("(^|\\n|  |, |\\[\\d* ?)x ?\\d[\\d,]*(?=$|\\n|\\]|  |, | \\()"),
+            sign("\\[(\\d+ )?[^A-Za-z0-9(\\]]+(\\(|\\])");
         const std::string told = ScreenText();
-        std::smatch amount;
-        if (std::regex_search(told, amount, bare)) ADD_FAILURE() << "What is" << amount.str() << "?\n" << told;
+        std::smatch found;
+        if (std::regex_search(told, found, amount) || std::regex_search(told, found, sign))
+            ADD_FAILURE() << "What is " << found.str() << "?\n" << told;
     }
 
     // What looks like a button is heard when it is tapped.

@@ -7,6 +7,7 @@
 #include "engine/controls/Area.h"
 #include "engine/controls/Button.h"
 #include "engine/controls/RadioButton.h"
+#include "engine/controls/SpriteText.h"
 #include "engine/controls/TextField.h"
 #include "engine/controls/Toggle.h"
 #include "engine/controls/UIManager.h"
@@ -137,17 +138,10 @@ Phrases TakeSpoken(const Control& control, Phrases& phrases) {
     });
 }
 
-// The first sign that its group shows there, or what is around that.
-std::string SignNear(const Control& control, std::span<const Seen> sight) {
-    const Rect area = TouchAreaOf(control);
-    const GameObject* group = control.Object().Parent();
-    for (int level = 0; level < 2 && group && (level == 0 || group->Parent()); ++level, group = group->Parent()) {
-        for (const Seen& seen : sight) {
-            const std::string picture = PictureOf(seen);
-            if (!picture.empty() && picture != kRim && area.Contains(seen.area.Center()) &&
-                seen.renderer->Object().IsChildOf(*group))
-                return picture;
-        }
+// What is written on it, though something lies on that.
+std::string CoveredLabel(const Control& control) {
+    for (const SpriteText* label : control.Object().GetComponentsInChildren<SpriteText>()) {
+        if (std::string words = label->PlainText(); label->Object().ActiveInHierarchy() && !words.empty()) return words;
     }
     return {};
 }
@@ -158,7 +152,8 @@ struct SeenThrough {
     bool isOfOtherScreen = false;
 };
 
-SeenThrough NameOfNameless(const Control& control, std::span<const Seen> sight, Phrases& phrases) {
+SeenThrough NameOfNameless(const Control& control, Phrases& phrases) {
+    if (std::string label = CoveredLabel(control); !label.empty()) return {{std::move(label)}};
     if (dynamic_cast<const Toggle*>(&control)) return {{"switch"}};
     const Rect area = TouchAreaOf(control);
     const auto isOfOther = [&](const GameObject& object) {
@@ -170,12 +165,6 @@ SeenThrough NameOfNameless(const Control& control, std::span<const Seen> sight, 
         SeenThrough seen{NameFirst(behind), isOfOther(*behind.front().object)};
         if (headed && !headed->heading.empty()) seen.name.front() = headed->heading + ": " + seen.name.front();
         return seen;
-    }
-    for (size_t i = 0; i < sight.size(); ++i) {
-        const std::string picture = PictureOf(sight[i]);
-        const bool isBehind =
-            area.Contains(sight[i].area.Center()) && !IsCoveredAt(sight[i].Shown().Center(), sight.subspan(i + 1));
-        if (isBehind && !picture.empty() && picture != kRim) return {{picture}, isOfOther(sight[i].renderer->Object())};
     }
     return {{"empty"}};
 }
@@ -267,12 +256,10 @@ Phrase TellControl(Control& control, std::span<const Seen> sight, Phrases& phras
     const bool hasPicture = face != sight.end() && !PictureOf(*face).empty();
     const bool saysNothing = control.Object().GetComponent<Says>() || (IsBlank(control) && !hasPicture);
     if (told.captions.empty() && saysNothing) return told;
-    if (std::string sign = told.captions.empty() ? SignNear(control, sight) : ""; !sign.empty())
-        told.captions.push_back(std::move(sign));
     if (told.captions.empty() && IsBackdrop(control)) return told;
     told.state = StateOf(control, sight);
     if (told.captions.empty()) {
-        SeenThrough seen = NameOfNameless(control, sight, phrases);
+        SeenThrough seen = NameOfNameless(control, phrases);
         told.captions = std::move(seen.name);
         if (told.state == " (chosen)" && seen.isOfOtherScreen) told.state = kLitUp;
     }

@@ -4,6 +4,8 @@
 #include <utility>
 
 #include "app/Game.h"
+#include "engine/text/Format.h"
+#include "engine/words/Says.h"
 #include "features/reviews/requests/UnitGradeRequests.h"
 #include "features/reviews/screens/UnitGradeSheet.h"
 #include "net/QFNetwork.h"
@@ -32,6 +34,9 @@ struct GradeUI : ScreenComponent<> {
         for (int32_t star = 1; star <= UnitGradeInfoData::averageGradeOrder; ++star) {
             SetActive(owngrades::StarOf(star) + "/Dark", star > mine.grade);
             SetActive(owngrades::StarOf(star) + "/Star_Active", star <= mine.grade);
+            Says::On(Get(owngrades::StarOf(star)),
+                     Format(star == mine.grade ? "{0} of {1} stars, your choice" : "{0} of {1} stars", star,
+                            UnitGradeInfoData::averageGradeOrder));
         }
     }
 };
