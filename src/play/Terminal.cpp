@@ -7,6 +7,7 @@
 #include <set>
 
 #include "battle/loop/Battle.h"
+#include "battle/loop/BattleSpeed.h"
 #include "engine/base/Time.h"
 #include "engine/controls/TextField.h"
 #include "engine/controls/UIManager.h"
@@ -120,6 +121,7 @@ Terminal::Terminal()
 }
 
 void Terminal::Play() {
+    Time::SetWallClock(Time::WallClock());  // A fight's minutes pass at once, and for the stand-in servers as well.
     std::cout << "Enter goes on. Type the number of what you want to tap, or its name. \"help\" tells more, \"quit\" "
                  "ends.\n";
     Watch({}, /*awaitsNews=*/false);
@@ -226,7 +228,7 @@ void Terminal::Hear(const Sections& sections) {
         if (section.passes) note(section);
     }
     for (const TextView::Section& section : InFront(sections)) {
-        if (section.popup) note(section);
+        if (section.popup && !BattleSpeed::IsRepeating()) note(section);
     }
     lines_ = std::move(lines);
 }
@@ -234,9 +236,9 @@ void Terminal::Hear(const Sections& sections) {
 void Terminal::TellPassed() {
     std::string known = told_;
     for (const TextView::Section& section : TextView::Sections()) known += section.said + section.words;
-    known = TextView::WithoutDigits(WithoutClocks(known));
+    known = TextView::LettersOf(known);
     for (const std::string& line : std::exchange(passing_, {})) {
-        if (Strings::Contains(known, TextView::WithoutDigits(WithoutClocks(line)))) continue;
+        if (Strings::Contains(known, TextView::LettersOf(line))) continue;
         Tell(line + "\n");
         heard_.insert(line);
     }
@@ -265,9 +267,12 @@ void Terminal::TellScreen() {
     const bool isSameScreen = std::ranges::all_of(front, isKnown);
     for (const TextView::Section& section : front) {
         if (!Battle::Instance()) {  // Where a tap changes little of a long screen.
-            for (const std::string& line : Strings::Lines(section.words)) {
-                if (!Strings::Contains(told_, "\n" + WithoutClocks(line) + "\n")) Tell(line + "\n");
-            }
+            const std::vector<std::string> lines = Strings::Lines(section.words);
+            std::vector<std::string> news = lines;
+            std::erase_if(news,
+                          [this](auto& line) { return Strings::Contains(told_, "\n" + WithoutClocks(line) + "\n"); });
+            const bool isOther = 2 * news.size() > lines.size();
+            for (const std::string& line : isOther ? lines : news) Tell(line + "\n");
         } else if (!isSameScreen && (offers(section) || !isKnown(section))) {
             Tell(section.words);
         }

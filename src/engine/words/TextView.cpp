@@ -1,10 +1,12 @@
 #include "engine/words/TextView.h"
 
 #include <algorithm>
+#include <cctype>
 #include <functional>
 #include <map>
 
 #include "engine/animation/SkeletonAnimation.h"
+#include "engine/controls/Button.h"
 #include "engine/controls/ProgressBar.h"
 #include "engine/controls/Scroller.h"
 #include "engine/controls/Sprite.h"
@@ -93,7 +95,7 @@ void AddOverhangs(Scroller& list, Phrases& phrases) {
     };
     const auto add = [&](float overhang, std::string_view where, Vector2 from, Vector2 to, Vector2 step) {
         if (overhang < kLeastOverhang) return;
-        phrases.push_back({.words = Format("more {0}", where),
+        phrases.push_back({.words = Format("further {0}", where),
                            .area = Rect::Spanning(project(from), project(to)),
                            .object = &list.Object(),
                            .control = &list,
@@ -103,9 +105,9 @@ void AddOverhangs(Scroller& list, Phrases& phrases) {
     const bool isVertical = list.MovesAlong({0, 1});
     const auto [before, after] = list.ContentOverhang();
     const Vector2 step = isVertical ? Vector2{0, window.height} : Vector2{-window.width, 0};
-    add(before, isVertical ? "above" : "to the left", isVertical ? Vector2{low.x, high.y} : low,
+    add(before, isVertical ? "up" : "left", isVertical ? Vector2{low.x, high.y} : low,
         isVertical ? high : Vector2{low.x, high.y}, -step);
-    add(after, isVertical ? "below" : "to the right", isVertical ? low : Vector2{high.x, low.y},
+    add(after, isVertical ? "down" : "right", isVertical ? low : Vector2{high.x, low.y},
         isVertical ? Vector2{high.x, low.y} : high, step);
 }
 
@@ -130,21 +132,33 @@ Phrases Pictures(std::span<const Seen> sight) {
     return phrases;
 }
 
-// What comes and goes has the last numbers: the ways on in lists, and what stands aside. That keeps its own on all
-// screens.
+// The popup or menu that it stands on, or none.
+const GameObject* PopupOf(const GameObject& object) {
+    const auto* headed = object.GetComponentInParent<Headed>();
+    if (!headed) return nullptr;
+    const bool isPopup = headed->Enabled() && headed->heading.empty();
+    if (isPopup) return &headed->Object();
+    return headed->Object().Parent() ? PopupOf(*headed->Object().Parent()) : nullptr;
+}
+
+// Counts what lies in front first, and in lists the ways on last. What stands aside keeps its numbers on all screens.
 void NumberControls(std::vector<Part>& parts) {
     constexpr int kMostOnScreen = 100;
-    int number = 0;
-    for (const int turn : {0, 1, 2}) {
-        if (turn == 2) number = std::max(number, kMostOnScreen);
-        for (Part& part : parts) {
-            for (Phrases& line : part.lines) {
-                for (Phrase& phrase : line) {
-                    const int turnOfPhrase = part.isAside ? 2 : phrase.step == Vector2{} ? 0 : 1;
-                    if (phrase.control && turnOfPhrase == turn) phrase.number = ++number;
-                }
+    const GameObject* popup = parts.empty() ? nullptr : PopupOf(*parts.back().object);
+    std::vector<std::pair<int, Phrase*>> controls;
+    for (Part& part : parts) {
+        const int rank = part.isAside ? 4 : PopupOf(*part.object) == popup ? 0 : 2;
+        for (Phrases& line : part.lines) {
+            for (Phrase& phrase : line) {
+                if (phrase.control) controls.emplace_back(rank + (phrase.step != Vector2{}), &phrase);
             }
         }
+    }
+    std::ranges::stable_sort(controls, {}, &std::pair<int, Phrase*>::first);
+    int number = 0;
+    for (const auto& [rank, phrase] : controls) {
+        if (rank >= 4) number = std::max(number, kMostOnScreen);
+        phrase->number = ++number;
     }
 }
 
@@ -200,11 +214,12 @@ std::string Tell(std::span<const Part> parts, bool withNumbers) {
 }
 
 std::optional<Phrase> FindTappable(std::span<const Part> parts, std::string_view wanted) {
-    Phrases phrases;
-    for (const Part& part : parts) {
+    Phrases phrases;  // What is meant is rather in front, and possible.
+    for (const Part& part : parts | std::views::reverse) {
         for (const Phrases& line : part.lines)
             std::ranges::copy_if(line, std::back_inserter(phrases), &Phrase::CanBeTapped);
     }
+    std::ranges::stable_partition(phrases, &Phrase::IsOpen);
     const std::string path = "/" + std::string(wanted), lastWords = " " + std::string(wanted);
     const std::function<bool(const Phrase&)> ways[] = {
         [&](const Phrase& phrase) { return phrase.control && std::to_string(phrase.number) == wanted; },
@@ -246,15 +261,6 @@ Control* Backdrop() {
     return nullptr;
 }
 
-// The popup or menu that it stands on, or none.
-const GameObject* PopupOf(const GameObject& object) {
-    const auto* headed = object.GetComponentInParent<Headed>();
-    if (!headed) return nullptr;
-    const bool isPopup = headed->Enabled() && headed->heading.empty();
-    if (isPopup) return &headed->Object();
-    return headed->Object().Parent() ? PopupOf(*headed->Object().Parent()) : nullptr;
-}
-
 Section SectionOf(const Part& part) {
     Section section{.object = part.object,
                     .popup = PopupOf(*part.object),
@@ -269,9 +275,9 @@ Section SectionOf(const Part& part) {
             section.hasFigures |= phrase.figure != nullptr;
             section.pointsBehind |= phrase.state.ends_with(kLitUp);
             if (phrase.IsOpen())
-                section.choices.push_back(WithoutDigits(phrase.words));
+                section.choices.push_back(LettersOf(phrase.words));
             else if (!phrase.control && !phrase.figure && !phrase.isSign && !IsCount(phrase.words))
-                section.texts.push_back(WithoutDigits(phrase.words));
+                section.texts.push_back(LettersOf(phrase.words));
         }
     }
     return section;
@@ -285,8 +291,8 @@ std::vector<Section> Sections() {
     return sections;
 }
 
-std::string WithoutDigits(std::string words) {
-    std::erase_if(words, [](char letter) { return letter >= '0' && letter <= '9'; });
+std::string LettersOf(std::string words) {
+    std::erase_if(words, [](unsigned char character) { return character < 0x80 && !std::isalpha(character); });
     return words;
 }
 
@@ -337,7 +343,8 @@ std::optional<Vector2> HintPoint() {
             for (const Phrase& phrase : line) {
                 if (phrase.state.ends_with(kLitUp)) return TouchPoint(phrase);
                 if (phrase.asksForTouch) hint = TouchPoint(phrase);
-                if (phrase.IsOpen() && !part.isAside && PopupOf(*part.object)) buttons.push_back(phrase);
+                const bool isButton = phrase.IsOpen() && dynamic_cast<const Button*>(phrase.control);
+                if (isButton && !part.isAside && PopupOf(*part.object)) buttons.push_back(phrase);
             }
         }
     }

@@ -44,7 +44,7 @@ std::vector<Section> Sections();
 // screen does. ◎ is a wide rim, which marks what is chosen; what lies in shadow stands in brackets:  (🔮)
 std::string DescribeWithPictures();
 
-std::string WithoutDigits(std::string words);  // As long as they stay the same, only a clock or a gauge moves.
+std::string LettersOf(std::string words);  // As long as they stay the same, only a clock or a gauge moves.
 
 // Without control characters: texts come from servers and other players, and must not steer the terminal.
 std::string Printable(std::string_view text);
@@ -61,7 +61,7 @@ bool AsksForTouch();
 // Where a touch goes on: on what a lesson has lit up, on such a text, on the only button of a popup, or beside a menu.
 std::optional<Vector2> HintPoint();
 
-// Moves the list on if that is its "more below" or its number. Answers whether it is.
+// Moves the list on if that is its "further down" or its number. Answers whether it is.
 bool ShowMore(std::string_view numberOrWords);
 
 // Where a finger touches that control or text, or the figure of that name; or none.
