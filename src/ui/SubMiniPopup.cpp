@@ -3,6 +3,7 @@
 #include <string>
 
 #include "core/UtilScene.h"
+#include "engine/words/Headed.h"
 
 namespace gh {
 
@@ -11,6 +12,7 @@ GameObject& SubMiniPopup::MakeObject(GameObject& anchor, std::string_view templa
     object.SetParentKeepLocal(&anchor);
     object.localPosition = {0, 0, -1};
     object.localScale = Vector3::One();
+    object.AddComponent<Headed>();  // It is read by itself.
     return object;
 }
 

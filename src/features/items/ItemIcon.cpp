@@ -39,7 +39,7 @@ constexpr MarkRow<ItemIconInfo> kItemMarks[] = {
     {{"Prefabs/Mark/Mark_JewelLv", -2.1f}, &ItemIconInfo::bRuneLv},
     {{"Prefabs/Mark/Mark_Check", -2.2f}},
     {{"Prefabs/Mark/Mark_Socket", -2.1f}, &ItemIconInfo::bSocket},
-    {{"Prefabs/Mark/Mark_TraitEquip", -2.4f, {}, "awakens a skill"}, &ItemIconInfo::bPossible},
+    {{"Prefabs/Mark/Mark_TraitEquip", -2.4f, {}, "👍 awakens a skill"}, &ItemIconInfo::bPossible},
     {{"Prefabs/Mark/Mark_ScrollQuality", -1.6f}, &ItemIconInfo::bScrollQuality},
     {{"Prefabs/Mark/Mark_ScrollLv", -1.6f}, &ItemIconInfo::bScrollLv},
     {{"Prefabs/Mark/Mark_Lock", -2.2f, {}, "locked"}, &ItemIconInfo::bLock},

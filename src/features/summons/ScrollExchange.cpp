@@ -3,15 +3,13 @@
 #include "app/Game.h"
 #include "core/UtilTime.h"
 #include "data/schema/GeneralRows.h"
-#include "engine/text/Format.h"
-#include "engine/words/Says.h"
 #include "features/items/QFTicketManager.h"
 #include "features/summons/requests/QFReqTicketUnitChange.h"
 #include "features/summons/screens/UnitTicketChangePopupState.h"
 #include "net/QFNetwork.h"
-#include "player/QFGoodsTypeInstance.h"
 #include "player/UserStat.h"
 #include "ui/GameUI.h"
+#include "ui/widgets/CurrencyText.h"
 
 namespace gh {
 
@@ -34,8 +32,7 @@ int32_t ScrollExchange::AffordableCount() {
 }
 
 void ScrollExchange::TellPrice(GameObject& caption, int32_t count) {
-    const std::string points = QFGoodsTypeInstance::GetCurrencyName(QFGoodsType::Type::GACHA_POINT, kHeroPoints);
-    Says::On(caption, Format("{{0}}, {0} x{1}", points, count * Price()));
+    CurrencyText::TellOn(caption, QFGoodsType::Type::GACHA_POINT, count * Price(), kHeroPoints);
 }
 
 bool ScrollExchange::Exchange(int32_t count) {

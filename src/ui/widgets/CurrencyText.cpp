@@ -9,6 +9,7 @@
 #include "engine/display/Sign.h"
 #include "engine/scene/FieldList.h"
 #include "engine/text/Format.h"
+#include "engine/words/Says.h"
 #include "features/items/ItemIcon.h"
 #include "player/QFGoodsTypeInstance.h"
 #include "ui/TextColors.h"
@@ -104,6 +105,10 @@ void CurrencyText::SetOwnedOf(QFGoodsType::Type goods, int64_t cost, float fontS
     SetCost(goods, cost, rscId, fontSize);
     costText().SetText(Format("{0}/{1}", owned, cost));
     UpdatePosition();
+}
+
+void CurrencyText::TellOn(GameObject& caption, QFGoodsType::Type goods, int64_t cost, int32_t rscId) {
+    Says::On(caption, Format("{{0}}, {0} {1}", Goods::GetCurrencyName(goods, rscId), AmountText(cost)));
 }
 
 void CurrencyText::Compare(std::function<void()> comparison) {

@@ -40,6 +40,9 @@ public:
     void SetOwned(QFGoodsType::Type goods, int64_t amount, int32_t rscId);
     void SetOwnedOf(QFGoodsType::Type goods, int64_t cost, float fontSize, int32_t rscId = 0);  // Both: "12/30".
 
+    // Adds a price to a button's caption for those who read the screen, where the window shows it elsewhere.
+    static void TellOn(GameObject& caption, QFGoodsType::Type goods, int64_t cost, int32_t rscId = 0);
+
     void UpdateCost();  // Makes the icon anew.
     void UpdatePosition();
 

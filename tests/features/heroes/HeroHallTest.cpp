@@ -381,7 +381,7 @@ TEST_F(HeroHallTest, ThreeHundredHeroesAreScrolledSortedReadAndGivenMoreRoom) {
     const auto& stats = Hero(101)->ability;
     const int32_t fromWeapon = stats.midEnvAbility.ATK_UI() - stats.baseAbility.ATK_UI();
     EXPECT_GT(fromWeapon, 0);
-    EXPECT_THAT(ScreenTexts(), Contains(Format("+{0}", fromWeapon)));
+    EXPECT_THAT(ScreenTexts(), Contains(Format("+{0} green", fromWeapon)));
     Choose("HeroInfoFrame");
     PressBackKey();  // It closes the hero's model, not the hall.
 

@@ -1,5 +1,6 @@
 #include <gmock/gmock.h>
 
+#include "engine/words/TextView.h"
 #include "features/equipment/EquipmentManager.h"
 #include "features/equipment/QFEquipmentInstance.h"
 #include "features/heroes/screens/AnalysisUnitPopup.h"
@@ -16,7 +17,7 @@
 namespace gh {
 namespace {
 
-using testing::HasSubstr;
+using testing::AllOf, testing::HasSubstr, testing::Not, testing::StartsWith;
 
 class ItemMiniPopupTest : public HeroScreensTest {
 protected:
@@ -57,6 +58,16 @@ TEST_F(ItemMiniPopupTest, PutsAPieceOnAtOnceOrOverAnother) {
     EXPECT_EQ(Hero(101)->equiped_armor, PieceOf(1011));
     RunFor(2);
     ExpectSameAfterLogin();
+}
+
+TEST_F(ItemMiniPopupTest, WhateverAsksThePlayerIsReadInFront) {
+    const auto front = [] { return TextView::Sections().back().words; };
+    OpenTab(101);
+    TapPiece(1004);
+    EXPECT_THAT(front(), StartsWith("Copper Sword, 2 stars  [1 X]\n"));
+    TapAndSettle("Set a jewel");
+    EXPECT_THAT(front(),
+                AllOf(HasSubstr("Marquise Ruby, Lv.6]"), HasSubstr(" Put on (not now)]"), Not(HasSubstr("X]"))));
 }
 
 TEST_F(ItemMiniPopupTest, TakesAPieceOffForGold) {

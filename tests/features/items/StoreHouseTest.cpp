@@ -135,7 +135,7 @@ TEST_F(StoreHouseTest, EnoughFragmentsMakeTheirHeroOrScrollsThatAreUsedAtOnce) {
     Open();
     const int32_t heroes = UnitManager::UnitCount(UserStat::MyStat().Userid);
     Tap("Torn Hero Scroll");
-    Tap("Popup02_Summon/06Button_Summon");
+    Tap("Use 3, Torn Hero Scroll x30");
     RunRequests();
     EXPECT_EQ(UserStat::MyStat().GetFragment(UNIT_TICKET_FRAGMENT, 1), 0);
     EXPECT_EQ(UnitManager::UnitCount(UserStat::MyStat().Userid), heroes + 3);
@@ -153,7 +153,7 @@ TEST_F(StoreHouseTest, EnoughFragmentsMakeTheirHeroOrScrollsThatAreUsedAtOnce) {
     Tap("OK");
     Tap("Close");
     Tap("Marlo's Fragment");
-    Tap("Summon");
+    Tap("Summon, Marlo's Fragment x50");
     RunRequests();
     EXPECT_EQ(UserStat::MyStat().GetFragment(UNIT_FRAGMENT, 1), 70);
     EXPECT_EQ(UnitManager::UnitCount(UserStat::MyStat().Userid), heroes + 4);

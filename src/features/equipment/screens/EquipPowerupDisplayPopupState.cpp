@@ -8,6 +8,7 @@
 #include "data/schema/GeneralRows.h"
 #include "data/schema/GhRSC.h"
 #include "engine/animation/Animation.h"
+#include "engine/controls/SpriteText.h"
 #include "engine/controls/Toggle.h"
 #include "engine/words/Says.h"
 #include "features/equipment/QFEquipmentInstance.h"
@@ -24,6 +25,7 @@
 #include "lobby/GameUIResourceBar.h"
 #include "net/QFNetwork.h"
 #include "player/GoodsRows.h"
+#include "player/QFGoodsTypeInstance.h"
 #include "player/UserCommonData.h"
 #include "player/UserDataManager.h"
 #include "player/UserStat.h"
@@ -91,6 +93,11 @@ std::string Needed(int32_t amount, bool isThere) {
     return Format("{0}x{1}", isThere ? "" : kTooLittle, amount);
 }
 
+std::string Costs(QFGoodsType::Type goods, int32_t amount) {
+    return QFGoodsTypeInstance::GetGoodsAmountDisplay(QFGoodsTypeInstance::AMOUNT_DISPLAY_TYPE::NAME_MUL_AMOUNT, amount,
+                                                      goods);
+}
+
 std::string Amount(const EquipmentOption& option, double value) {
     return Format(EquipmentOption::IsOptionTypePercent(option.type) ? "+{0}%" : "+{0}", value);
 }
@@ -135,6 +142,8 @@ void EquipPowerupDisplayPopupState::Start() {
         BindClick(path, [this, target] { OnRepeatTypeButton(target); });
         SetTextById(std::string(path) + "/01Text", key);
     }
+    for (const std::string_view caption : {kOnceCaption, kRepeatCaption})
+        Says::On(Get(caption), [this, caption] { return PricedCaption(caption); });
     auto& stones = Get<Toggle>(kStoneToggle);
     auto& ticket = Get<Toggle>(kTicketToggle);
     stones.ShowOn(false);
@@ -191,6 +200,10 @@ int32_t EquipPowerupDisplayPopupState::StoneLimit() {
 
 bool EquipPowerupDisplayPopupState::NeedsBlessedStones() const {
     return Piece().powerup_lv >= StoneLimit();
+}
+
+QFGoodsType::Type EquipPowerupDisplayPopupState::Stones() const {
+    return NeedsBlessedStones() ? QFGoodsType::Type::BLESSED_POWERUP_STONE : QFGoodsType::Type::POWERUP_STONE;
 }
 
 bool EquipPowerupDisplayPopupState::IsUsablePowerupStone() const {
@@ -318,12 +331,17 @@ void EquipPowerupDisplayPopupState::SetPowerupStoneUI() {
                                                              ? "EquipPowerupDisplayPopupState_NeedPowerupStone"
                                                              : "EquipPowerupDisplayPopupState_UsePowerupStone");
     SetText("EquipInfo/PowerUpStone/Text_num", forge::Needed(forge::StonesFor(Piece()), IsUsablePowerupStone()));
+    CurrencyText::TellOn(Get("EquipInfo/PowerUpStone/ToggleBtn/Text"), Stones(), forge::StonesFor(Piece()));
     SetActive("EquipInfo/PowerUpStone/Icon_1", !NeedsBlessedStones());
     SetActive("EquipInfo/PowerUpStone/Icon_2", NeedsBlessedStones());
 }
 
 void EquipPowerupDisplayPopupState::SetMaxPowerupUI() {
     SetText("EquipInfo/MaxPowerup/Text_num", forge::Needed(1, forge::Tickets() > 0));
+    for (const std::string_view caption :
+         {"EquipInfo/MaxPowerup/ToggleBtn/Text", "EquipInfo/03PowerUp_Max_Button/Text"})
+        CurrencyText::TellOn(Get(caption), QFGoodsType::Type::EQUIPMENT_POWERUP_TICKET, 1,
+                             UserStat::EQUIPMENT_MAX_POWERUP);
 }
 
 void EquipPowerupDisplayPopupState::ShowLimit() {
@@ -335,6 +353,18 @@ void EquipPowerupDisplayPopupState::ShowPrices() {
     SetTextById(std::string(kRepeat) + "/OptionText", chosen->key);
     Get<CurrencyText>(std::string(kOnce) + "/CurrencyText")
         .SetCost(QFGoodsType::Type::GOLD, GetTotalCalcCost(Piece().powerup_lv));
+}
+
+// A repetition shows no price, and no button that it takes stones.
+std::string EquipPowerupDisplayPopupState::PricedCaption(std::string_view path) const {
+    std::string words = Get<SpriteText>(path).PlainText();
+    const bool isRepeated = path == kRepeatCaption;
+    if (isRepeated) {
+        const int32_t first = GetTotalCalcCost(Piece().powerup_lv), last = GetTotalCalcCost(PurposeOfTarget() - 1);
+        words += ", each time " + forge::Costs(QFGoodsType::Type::GOLD, first);
+        if (last > first) words += Format(" to x{0:N0}", last);
+    }
+    return words + (UsesStones() ? ", " + forge::Costs(Stones(), forge::StonesFor(Piece())) : "");
 }
 
 // --- The list of targets

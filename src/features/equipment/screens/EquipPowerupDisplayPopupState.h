@@ -74,6 +74,8 @@ private:
                                       kTicketToggle = "EquipInfo/MaxPowerup/ToggleBtn",
                                       kOnce = "EquipInfo/03PowerUp_Button",
                                       kRepeat = "EquipInfo/03PowerUp_Successive_Button",
+                                      kOnceCaption = "EquipInfo/03PowerUp_Button/Text",
+                                      kRepeatCaption = "EquipInfo/03PowerUp_Successive_Button/OptionText",
                                       kByTicket = "EquipInfo/03PowerUp_Max_Button",
                                       kSheet = "EquipInfo/01EquipInfoBox/ExpectInfo/",
                                       kCannot = "EquipPowerupDisplayPopupState_CannotPowerUpEquipment",
@@ -84,6 +86,7 @@ private:
     bool IsBusy() const { return current_ani_type > Phases::WAIT; }
     static int32_t StoneLimit();  // The level from which on only blessed stones help.
     bool NeedsBlessedStones() const;
+    QFGoodsType::Type Stones() const;
     bool UsesStones() const;
     bool UsesTicket() const;
 
@@ -99,6 +102,7 @@ private:
     void SetMaxPowerupUI();
     void ShowLimit();
     void ShowPrices();
+    std::string PricedCaption(std::string_view path) const;
     void SetOptionView(bool open);
     void SetOptionListRepeatType();
     void Choose(Target target);

@@ -7,6 +7,7 @@
 #include "data/schema/GhRSC.h"
 #include "data/schema/SkillRows.h"
 #include "engine/controls/SpriteText.h"
+#include "engine/words/Says.h"
 #include "features/equipment/EquipmentSys.h"
 #include "features/equipment/OptionText.h"
 #include "features/equipment/QFEquipmentInstance.h"
@@ -88,6 +89,11 @@ std::shared_ptr<QFJewelInstance> ShapeOf(const QFEquipmentInstance& piece, int32
     return shape;
 }
 
+std::string SocketInWords(const QFEquipmentInstance& piece, int32_t socket) {
+    const std::string shape = ShapeOf(piece, socket)->ShapeName();
+    return (shape.empty() ? "magic" : shape) + " socket";
+}
+
 void ShowSocket(const ScreenPart& screen, const QFEquipmentInstance& piece, int32_t socket, const SocketLook& look) {
     const auto showShape = [&](std::string_view path, float size) {
         auto& icon = screen.Get<ItemIcon>(path);
@@ -95,7 +101,10 @@ void ShowSocket(const ScreenPart& screen, const QFEquipmentInstance& piece, int3
         icon.MarkJewelLv(false);
         icon.SetSize(size, size);
     };
-    if (!screen.Get("").FindOptional(look.shapeIcon)) return showShape("jewel_icon", kShortShapeSize);
+    if (!screen.Get("").FindOptional(look.shapeIcon)) {
+        Says::On(screen.Get(""), SocketInWords(piece, socket));
+        return showShape("jewel_icon", kShortShapeSize);
+    }
 
     const auto jewel = piece.GetJewel(socket);
     showShape(look.shapeIcon, look.shapeSize);

@@ -45,6 +45,7 @@ struct SocketLook {
 };
 // What stands for an empty socket is a jewel of its shape, without a colour.
 std::shared_ptr<QFJewelInstance> ShapeOf(const QFEquipmentInstance& piece, int32_t socket);
+std::string SocketInWords(const QFEquipmentInstance& piece, int32_t socket);  // "round socket"
 void ShowSocket(const ScreenPart& screen, const QFEquipmentInstance& piece, int32_t socket,
                 const SocketLook& look = {});
 

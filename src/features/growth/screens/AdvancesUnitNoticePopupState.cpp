@@ -2,12 +2,15 @@
 
 #include "app/Game.h"
 #include "battle/hero/QFUnitInstance.h"
+#include "engine/text/Strings.h"
+#include "engine/words/Says.h"
 #include "features/growth/AdvancesConditionDB.h"
 #include "features/growth/requests/QFReqUnitAdvancesStepUp.h"
 #include "features/heroes/screens/HeroPubUIPopupState.h"
 #include "features/items/GearReplies.h"
 #include "features/items/TakingOff.h"
 #include "net/QFNetwork.h"
+#include "player/QFGoodsTypeInstance.h"
 #include "ui/widgets/CurrencyText.h"
 
 namespace gh {
@@ -18,6 +21,23 @@ const PopupClass<AdvancesUnitNoticePopupState> registered("Advence/Popup_Advence
 int32_t CostOf(const AdvanceStep& step) {
     const auto* hero = Game::advancesConditionDB().GetAdvancesConditionInstanceByRscId(step.conditionRscId);
     return hero ? hero->GetAdvancesCondition().gold_amount : 0;
+}
+
+// The window has shown them on the screen behind.
+std::string UsedUp(const AdvanceStep& step) {
+    using Goods = QFGoodsTypeInstance;
+    const auto* hero = Game::advancesConditionDB().GetAdvancesConditionInstanceByRscId(step.conditionRscId);
+    if (!hero) return "";
+    std::vector<std::string> things;
+    for (const AdvancesConditionInfo& asked : hero->GetAdvancesCondition().condition_list) {
+        const auto type = static_cast<QFGoodsType::Type>(asked.condition_type);
+        if (type == QFGoodsType::Type::ADVANCES_SOUL)
+            things.push_back(Goods::GetGoodsAmountDisplay(Goods::AMOUNT_DISPLAY_TYPE::NAME_MUL_AMOUNT,
+                                                          asked.condition_amount, type, asked.condition_rsc_id));
+    }
+    if (const auto usedUp = GearReplies::OwnHero(step.unitId))
+        things.push_back(Format("{0} Lv.{1}", usedUp->GetName(), usedUp->lv));
+    return Strings::Join(things, ", ");
 }
 
 }  // namespace
@@ -31,6 +51,7 @@ void AdvancesUnitNoticePopupState::Start() {
     else
         SetTextById("01Level/02Level", "AdvancesUnitNoticePopupState_GetUnit");
     Get<CurrencyText>("04/Text").SetCost(QFGoodsType::Type::GOLD, CostOf(given));
+    Says::On(Get("Text"), "{0} " + UsedUp(given));
     BindClick("03Button_Ok", &AdvancesUnitNoticePopupState::OnConfirm);
 }
 

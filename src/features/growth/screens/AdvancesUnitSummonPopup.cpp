@@ -3,6 +3,7 @@
 #include "app/Game.h"
 #include "battle/hero/QFUnitInstance.h"
 #include "engine/animation/Animation.h"
+#include "engine/words/Says.h"
 #include "features/growth/AdvancesConditionDB.h"
 #include "features/growth/AdvancesSoulInfo.h"
 #include "features/growth/GrowthPreview.h"
@@ -120,10 +121,13 @@ void AdvancesUnitSummonPopup::ShowMaterial(int32_t index, const AdvancesConditio
                                     condition.condition_amount));
     material.SetActive("Icon/ItemIcon", isSoul);
     material.SetActive("Icon/Uniticon", !isSoul);
+    const auto tell = [&](std::string_view name) {
+        Says::On(material.Get("Icon"), Format("{0}, {1}/{2}", name, owned, condition.condition_amount));
+    };
     if (isSoul) {
         GoodsPicture::On(material.Get("Icon/ItemIcon"))
             .Show(advancepanel::ADVANCES_SOUL, condition.condition_rsc_id, advancepanel::kIconSize);
-        return;
+        return tell(AdvancesSoulInfo::GetAdvancesSoulName(condition.condition_rsc_id));
     }
     auto& icon = material.Get<UnitIcon>("Icon/Uniticon");
     const auto chosen = GearReplies::OwnHero(selectedUnitId);
@@ -133,6 +137,7 @@ void AdvancesUnitSummonPopup::ShowMaterial(int32_t index, const AdvancesConditio
         icon.MarkUnitQuality(false);
     }
     icon.SetBlind(!chosen);
+    tell(icon.InWords());
 }
 
 void AdvancesUnitSummonPopup::OnMaterial(int32_t index) {

@@ -9,6 +9,7 @@
 #include "engine/animation/Animation.h"
 #include "engine/controls/LayoutRect.h"
 #include "engine/controls/Sprite.h"
+#include "engine/words/Headed.h"
 #include "features/heroes/UnitScrollList.h"
 #include "features/heroes/screens/HeroManageTabPanel.h"
 #include "features/heroes/screens/HeroPubUIPopupState.h"
@@ -160,6 +161,16 @@ void GearTabPanel::Refresh() {
     ShowSelection();
     MarkAgain();
     BlockMenus(IsNormal() ? "" : LocalizedText::Get("GearTabPanel_FinishFirst"));
+    ReadInFront();
+}
+
+// The popup of what was tapped. While the player chooses in the grid, it only informs, and the grid is read instead.
+void GearTabPanel::ReadInFront() const {
+    Headed* popup = Object().FindOptional<Headed>("04Popup");
+    if (!popup) popup = &Manage().Get<Headed>("Common_ItemPopup");
+    const bool choosesInGrid = !IsNormal() && TakesTaps();
+    popup->SetEnabled(!choosesInGrid);
+    Object().GetOrAddComponent<Headed>().SetEnabled(choosesInGrid);
 }
 
 void GearTabPanel::BlockMenus(std::string_view reason) const {

@@ -117,6 +117,7 @@ protected:
 
 private:
     void ShowMode() const;
+    void ReadInFront() const;
     void ShowFilterFaces(bool on) const;
     void ShowListHead(bool shown) const;
     void BlockMenus(std::string_view reason) const;  // Empty opens them again.

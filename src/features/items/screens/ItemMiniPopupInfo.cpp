@@ -9,6 +9,7 @@
 #include "engine/controls/ScrollList.h"
 #include "engine/controls/SpriteText.h"
 #include "engine/scene/Template.h"
+#include "engine/words/Says.h"
 #include "features/equipment/EquipmentSys.h"
 #include "features/equipment/QFEquipmentInstance.h"
 #include "features/equipment/RecommendItemManager.h"
@@ -131,7 +132,11 @@ void ItemMiniPopup::SetJewelInfo() const {
                                     .shapeSize = 54,
                                     .jewelSize = 46,
                                     .openKey = takesJewels ? "Common_EquipJewel" : ""});
-        ObjectPart(row).SetActive("BT_Equip_on", takesJewels && !piece->GetJewel(socket));
+        const bool isOffered = takesJewels && !piece->GetJewel(socket);
+        Says::On(row, isOffered ? Format("{0}, {1}", LocalizedText::Get("Common_EquipJewel"),
+                                         EquipmentLines::SocketInWords(*piece, socket))
+                                : "");
+        ObjectPart(row).SetActive("BT_Equip_on", isOffered);
         row.Get<Control>("").SetControlIsEnabled(takesJewels);
     }
 }

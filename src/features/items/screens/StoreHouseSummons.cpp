@@ -20,6 +20,7 @@
 #include "player/UserStat.h"
 #include "ui/GameUI.h"
 #include "ui/QFSound.h"
+#include "ui/widgets/CurrencyText.h"
 
 namespace gh {
 namespace {
@@ -93,6 +94,8 @@ void StoreHouseUIItemList::OfferHero(const StoreHouseItem& item) {
                                     .bAwakenSkillOpen = true,
                                     .okactionCB = [item] { OnFragmentSummon(item); },
                                     .buyKey = "Common_Gacha"});
+    CurrencyText::TellOn(Game::SubGameStateOBJECT()->Get("Popup/04Button_Buy/Text"), item.TYPE, item.QUANTITY,
+                         item.RSC_ID);
 }
 
 void StoreHouseUIItemList::OnFragmentSummon(const StoreHouseItem& item) {

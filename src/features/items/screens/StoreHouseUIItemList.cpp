@@ -18,6 +18,7 @@
 #include "features/summons/screens/ClassUpUIPopupState.h"
 #include "player/GoodsRows.h"
 #include "ui/rows/RecordList.h"
+#include "ui/widgets/CurrencyText.h"
 
 namespace gh {
 namespace {
@@ -245,6 +246,11 @@ void StoreHouseUIItemList::Popup_Set_Summon(const StoreHouseItem& item) const {
     const int32_t series = StoreHouseGoods::RepeatCount(item);
     panel.SetActive("06Button_Summon", !isOfChoice && series > 1);  // For a single one the other button is enough.
     panel.SetTextById("06Button_Summon/Text", "Common_GachaRepeat", series);
+    const auto tellPrice = [&](std::string_view caption, int32_t count) {
+        CurrencyText::TellOn(panel.Get(caption), item.TYPE, count * std::max(item.QUANTITY, 1), item.RSC_ID);
+    };
+    tellPrice("03Button_Buy/Text", 1);
+    tellPrice("06Button_Summon/Text", series);
     panel.SetActive("01Icon", !isOfChoice);
     panel.SetActive("02Text", !isOfChoice);
     panel.SetActive("Popup_SelecUnit", isOfChoice);

@@ -9,6 +9,7 @@
 #include "data/schema/GeneralRows.h"
 #include "data/schema/GhRSC.h"
 #include "engine/controls/Toggle.h"
+#include "engine/words/Says.h"
 #include "features/equipment/EquipmentManager.h"
 #include "features/equipment/InventoryInfo.h"
 #include "features/equipment/QFEquipmentInstance.h"
@@ -192,6 +193,9 @@ void JewelBatchPowerUpPopupState::ShowColorChoice(Shape shape) const {
                            : !isChosen ? LocalizedText::Get("JewelBatchPowerUpPopupState_NotSelected")
                            : hasColor  ? JewelBatchPowerUpManager::GetJewelMainOptionText(shape, color)
                                        : LocalizedText::Get("JewelBatchPowerUpPopupState_EmptyColorJewel"));
+    const std::string name = QFJewelInstance::OfShape(shape)->ShapeName();
+    Says::On(choice.Get("Text"), isThere && hasColor ? "{0}" : name + ": {0}");
+    Says::On(Get(jewelbatch::RainbowOf(shape)), "Rainbow jewels for " + name + " ones");
     CloseFor(path, isThere ? "" : LocalizedText::Get("JewelBatchPowerUpPopupState_NotJewel"));
 }
 

@@ -69,6 +69,7 @@ void RevealPopupState::ShowTicketsLeft() const {
     const int32_t left = held - 1;
     Stage().SetActive(design_.tickets, true);
     Stage().Get<GoodsLine>(design_.tickets).Show(type, left, rscId);
+    TellPrice(type, OneMoreCost(), rscId);
     Stage().CloseFor(design_.oneMoreButton,
                      left >= OneMoreCost() ? "" : LocalizedText::Get("RevealPopupState_NoTicketLeft"));
 }
@@ -85,6 +86,12 @@ void RevealPopupState::ShowPrice() const {
     Stage()
         .Get<CurrencyText>(std::string(design_.price) + "/Text_Money")
         .SetCost(QFGoodsType::Type::CRYSTAL, static_cast<int32_t>(good->currency_amount));
+    TellPrice(QFGoodsType::Type::CRYSTAL, static_cast<int32_t>(good->currency_amount));
+}
+
+void RevealPopupState::TellPrice(QFGoodsType::Type goods, int32_t cost, int32_t rscId) const {
+    const std::string group(design_.oneMoreButton.substr(0, design_.oneMoreButton.rfind('/')));
+    CurrencyText::TellOn(Stage().Get(group + "/Text_OneMore"), goods, cost, rscId);
 }
 
 // --- The buttons

@@ -71,6 +71,7 @@ protected:
 private:
     void ShowTicketsLeft() const;
     void ShowPrice() const;
+    void TellPrice(QFGoodsType::Type goods, int32_t cost, int32_t rscId = 0) const;  // On the button for one more.
     void OnOneMoreButton();
     void OnNextButton();
     void OnSkipButton();

@@ -1,7 +1,9 @@
 #include "features/heroes/screens/sheet/HeroDisplay.h"
 
+#include "battle/hero/ElementName.h"
 #include "battle/hero/QFUnitInstance.h"
 #include "battle/hero/UnitSys.h"
+#include "engine/words/Says.h"
 #include "features/heroes/UnitIcon.h"
 
 namespace gh {
@@ -43,6 +45,7 @@ void HeroDisplay::Bind(GameObject& holder) {
 void HeroDisplay::Show(const std::shared_ptr<QFUnitInstance>& hero, const StatGains& gains) {
     info_.SetText("03Text_Star", UnitIcon::QualityStr(*hero, /*isBlessEffectOff=*/false));
     ShowClassIcon(info_.Get("02JobIcon"), hero->Row());
+    Says::On(info_.Get("02JobIcon"), ElementName(hero->Row().attribute));
     info_.SetText("04Job_Name", UnitSys::CLASS_NAME(hero->Row()));
     info_.SetText("05BasicInfoText/01Level_Num", Format("{0}/{1}", hero->lv, hero->max_lv));
     info_.SetText("05BasicInfoText/02Transcend_Num",
