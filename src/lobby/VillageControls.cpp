@@ -3,6 +3,7 @@
 #include <span>
 
 #include "engine/controls/Button.h"
+#include "engine/text/Format.h"
 #include "engine/words/Says.h"
 #include "features/social/QFSocial.h"
 #include "features/tutorials/TutorialManager.h"
@@ -73,6 +74,10 @@ constexpr BuildingLock kBuildingLocks[] = {
     {"11CardLock", TutorialType::Card},
 };
 
+std::string_view BuildingBehind(const BuildingLock& lock) {
+    return lock.path.substr(0, lock.path.find("Lock"));
+}
+
 void BindControls(GameObject& root, std::span<const BoundControl> controls) {
     for (const BoundControl& control : controls) {
         GameUI::SetMethodUIControls(root.Find<Button>(control.path), control.handler);
@@ -91,10 +96,13 @@ void VillageControls::ShowBuildings(GameObject& background) {
         Says::On(building, QFSocial::isHome ? LocalizedText::Get(control.key) : "");  // A panel may hide its sign.
     }
     for (const BuildingLock& lock : kBuildingLocks) {
-        GameObject& object = background.Get(lock.path);
-        object.SetActive(QFSocial::isHome && !TutorialManager::IsStartLevelReached(lock.opensWith));
-        ObjectPart(object).SetText(
-            "Text", VillageRules::LevelText(TutorialManager::GetStartLevel(lock.opensWith), lock.isChinese()));
+        GameObject &object = background.Get(lock.path), &building = background.Get(BuildingBehind(lock));
+        const bool isLocked = QFSocial::isHome && !TutorialManager::IsStartLevelReached(lock.opensWith);
+        const std::string level =
+            VillageRules::LevelText(TutorialManager::GetStartLevel(lock.opensWith), lock.isChinese());
+        object.SetActive(isLocked);
+        ObjectPart(object).SetText("Text", level);
+        if (isLocked) Says::On(building, Format("{0}, opens at {1}", building.Get<Says>("").InWords(), level));
     }
     background.Get("08StoreHouse").SetActive(QFSocial::isHome);
 }

@@ -74,8 +74,9 @@ TEST_F(VillageTest, ANewPlayerSeesTheOpeningThenTheVillageAndWhenIdleTheArrow) {
     Game::CurrentGSO()->Suspend(), Game::CurrentGSO()->Resume();  // As for an error that the player has read.
     EXPECT_FALSE(PlayState::IsPlaying());
     ASSERT_TRUE(RunUntil(PlayState::IsPlaying));
-    EXPECT_THAT(ScreenTexts(), IsSupersetOf({PlayerInfo::username.c_str(), "Lv.1", "25,000", "opens at Lv.7",
-                                             "opens at Lv.8", "News", "Mail"}));
+    EXPECT_THAT(ScreenTexts(),
+                IsSupersetOf({PlayerInfo::username.c_str(), "Lv.1", "25,000", "Black Market, opens at Lv.7",
+                              "Explorations, opens at Lv.8", "News", "Mail"}));
 
     const GameObject& arrow = Hud("MainHUD/MainMenuUIGroup/Group/01NormalDungeonButton/GuideArrow");
     RunFor(4.9);

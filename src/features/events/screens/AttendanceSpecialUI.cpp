@@ -5,6 +5,8 @@
 #include "app/Game.h"
 #include "data/schema/EventRows.h"
 #include "data/schema/GhRSC.h"
+#include "engine/controls/SpriteText.h"
+#include "engine/words/Says.h"
 #include "features/events/AttendanceDB.h"
 #include "features/events/AttendanceRecords.h"
 #include "features/events/screens/AttendanceStamp.h"
@@ -49,6 +51,8 @@ void AttendanceSpecialListItem::Show(int32_t day) {
     SetText("05Number/Text_Num", std::to_string(day));
     SetTextById("01RewardTitle/Text_title", Format("OneYearAnniversaryEvent_RewardTitle{0}", day),
                 reward.reward_amount);
+    Says::On(Get("02Reward/RewardImage"), LocalizedText::Get("AttendanceDaily_Day", day) + ", " +
+                                              Get<SpriteText>("01RewardTitle/Text_title").PlainText());
     GoodsPicture::On(Get("02Reward/RewardImage"))
         .Show(static_cast<QFGoodsType::Type>(reward.reward_type), reward.reward_rsc_id);
     BindClick("02Reward/RewardImage", [day] {

@@ -3,6 +3,7 @@
 #include "app/Game.h"
 #include "data/schema/EventRows.h"
 #include "data/schema/GhRSC.h"
+#include "engine/words/Says.h"
 #include "features/events/requests/BeginnerPackRequests.h"
 #include "features/guides/BeginnerGuideManager.h"
 #include "features/items/GoodsInfo.h"
@@ -56,6 +57,8 @@ void SupportBeginnerPanel::update() {
 void SupportBeginnerPanel::ShowPack(const ScreenPart& row, const BeginnerPack& pack) const {
     row.SetTextById("Text_Level", "BeginnerGuide_LevelUp_LockRewardButtonByLevel", pack.level);
     row.SetText("Text_RewardName", NameOf(pack));
+    const bool isOne = pack.reward_count < 2 && pack.reward1_quantity == 1;
+    Says::On(row.Get("Text_RewardName"), isOne ? " " : "");  // The icon names it more exactly.
     GoodsPicture::On(row.Get("RewardIcon/Icon")).Show(TypeOf(pack), pack.reward1_rsc_id);
     row.BindClick("RewardIcon/ItemFrame/EmptyButton", [&pack] { TellOfPack(pack); });
     row.SetActive("Check", pack.bGet);

@@ -227,8 +227,8 @@ void PackageInfoPopupState::Tell(const ObjectPart& frame, const ShopItem& goods,
     const std::string label = design_.LabelOf(place, goods.index, goods);
     const std::string name =
         QFGoodsTypeInstance::GetGoodsName(static_cast<QFGoodsType::Type>(goods.product_type), goods.product_rsc_id);
-    Says::On(*frame.RootObj(),
-             Format("{0}{1}{2}{3}", when, when.empty() ? "" : ": ", label.starts_with(name) ? "" : name + ", ", label));
+    const std::string lead = !when.empty() ? Format("{0}: ", when) : goods.index == 0 ? "You get " : "";
+    Says::On(*frame.RootObj(), Format("{0}{1}{2}", lead, label.starts_with(name) ? "" : name + ", ", label));
 }
 
 // A tap on it tells what the goods are.

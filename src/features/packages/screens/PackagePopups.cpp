@@ -115,12 +115,11 @@ void PackageRetentionThirtyDaysCrystalPopupState::SetShopInfo(const ObjectPart& 
 
 void PackageRetentionThirtyDaysCrystalPopupState::SetItemInfo(const ObjectPart& frame, const ShopItem& goods,
                                                               int32_t place) {
-    const std::string when = goods.index == 0   ? LocalizedText::Get("Common_Immediately")
-                             : goods.index == 1 ? LocalizedText::Get("Common_ThirtyDaysCrystal")
-                                                : "";
+    const std::string when =
+        LocalizedText::Get(goods.retention_type == 0 ? "Common_Immediately" : "Common_ThirtyDaysCrystal");
     ShowPicture(frame, "Image", goods, place);
     frame.SetText("Text", Design().LabelOf(place, goods.index, goods));
-    frame.SetText("Text_Title", when);
+    frame.SetText("Text_Title", goods.index > 1 ? "" : when);  // It stands for those below it.
     Tell(frame, goods, place, when);
 }
 

@@ -1,5 +1,6 @@
 #include "features/secret/screens/SecretUserListItemContainer.h"
 
+#include "engine/words/Says.h"
 #include "features/secret/SecretDungeonUserInfo.h"
 #include "features/social/PlayerPhoto.h"
 #include "features/social/User.h"
@@ -27,12 +28,19 @@ void SecretUserListItemContainer::ShowPhoto() const {
 }
 
 void SecretUserListItemContainer::UpdateInfoText() const {
-    constexpr std::string_view kFigure = "Text_Percent";
-    if (!m_data) return SetText(kFigure, "");
-    if (infoState == InfoState::Points) return SetTextById(kFigure, "Common_ScoreFormat", m_data->Damage());
-    if (infoState == InfoState::Percentage) return SetText(kFigure, Format("{0:N3}%", m_data->Contribution() * 100));
-    const auto server = static_cast<GS_SEVER_TYPE>(m_data->Attacker()->server_id);
-    SetText(kFigure, QFServerManager::GetGuildServerNameByGSServerType(server));
+    SetText("Text_Percent", FigureFor(infoState));
+    const bool hasBoth = m_data && infoState != InfoState::Percentage;
+    Says::On(Get("Text_Percent"),
+             hasBoth ? Format("{0}, {1}", FigureFor(InfoState::Points), FigureFor(InfoState::Server)) : "");
+}
+
+std::string SecretUserListItemContainer::FigureFor(InfoState state) const {
+    if (!m_data) return {};
+    if (state == InfoState::Points) return LocalizedText::Get("Common_ScoreFormat", m_data->Damage());
+    if (state == InfoState::Percentage) return Format("{0:N3}%", m_data->Contribution() * 100);
+    const auto attacker = m_data->Attacker();
+    return attacker ? QFServerManager::GetGuildServerNameByGSServerType(static_cast<GS_SEVER_TYPE>(attacker->server_id))
+                    : "";
 }
 
 void SecretUserListItemContainer::OnInfoChangeButton() {

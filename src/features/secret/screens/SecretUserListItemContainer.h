@@ -1,6 +1,7 @@
 #pragma once
 
 #include <memory>
+#include <string>
 
 #include "ui/ScreenPart.h"
 
@@ -21,6 +22,7 @@ public:
 
 private:
     void UpdateInfoText() const;
+    std::string FigureFor(InfoState state) const;
     void OnInfoChangeButton();
 
     Participant m_data;

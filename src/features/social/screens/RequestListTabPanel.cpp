@@ -1,5 +1,9 @@
 #include "features/social/screens/RequestListTabPanel.h"
 
+#include <algorithm>
+
+#include "engine/text/Format.h"
+#include "engine/words/Says.h"
 #include "features/secret/requests/QFReqSecretStageList.h"
 #include "features/social/QFSocial.h"
 #include "features/social/requests/FriendRequests.h"
@@ -30,6 +34,15 @@ PeopleTabPanel::Players RequestListTabPanel::Listed() const {
 
 void RequestListTabPanel::Decorate(PlayerCard& card, const Player& player) const {
     card.CloseFor("Button_Accept", WhyNoPlaceFor(*player));
+    // Who is answered stays on the list, under a tick. Then only the button that was tapped is told.
+    const auto tellUnless = [&](std::string_view button, bool isFriend) {
+        Says::On(card.Get(Format("{0}/Text", button)), [id = player->userid, isFriend] {
+            const bool isAnswered = std::ranges::count(UserDB::Instance().m_friend_ReceiveList, id) == 0;
+            return isAnswered && isFriend == (QFSocial::Instance().getByUID(id) != nullptr) ? " " : "";
+        });
+    };
+    tellUnless("Button_Accept", /*isFriend=*/false);
+    tellUnless("Button_Refuse", /*isFriend=*/true);
 }
 
 void RequestListTabPanel::OnAccept(const Player& player) {
