@@ -139,27 +139,29 @@ TEST_F(ProgramTest, TellsWhereToTurnWhenItCannotKeepAnything) {
 }
 
 TEST_F(ProgramTest, IsPlayedOnTheTerminalWhereThereIsNoDisplay) {
-    const std::string wayToName(56, '\n');
+    const std::string wayToName(71, '\n');  // At most; at the name's field an empty line does nothing.
     const Outcome outcome = Run({"--seed", "3"}, "OK\nYes\nfly\nTap to start\n" + wayToName + "Wilma\n\nquit\n");
 
     EXPECT_EQ(outcome.status, 0);
-    EXPECT_THAT(outcome.output,
-                AllOf(HasSubstr("terms of service"), HasSubstr("There is no \"fly\" to tap."),
-                      HasSubstr("> Long ago a star fell on the valley, and its light never went out.\n[1 Skip]\n"),
-                      HasSubstr("> Pnir: You have come a long way to be stepped on.\n> "),
-                      HasSubstr("\n[1 Odile Marsh: Flood of Stars (lit up: tap here)]\n> "),
-                      HasSubstr("The battle is won."), HasSubstr("\n[1 Wilma (typing)]\n"),
-                      HasSubstr("A welcome gift for you"), Not(HasSubstr("State entered"))));
+    EXPECT_THAT(
+        outcome.output,
+        AllOf(HasSubstr("terms of service"), HasSubstr("There is no \"fly\" to tap."),
+              HasSubstr("> Long ago a star fell on the valley, and its light never went out.\n[1 Skip]\n"),
+              HasSubstr("> Pnir: You have come a long way to be stepped on.\n> "),
+              HasSubstr("\n[1 Odile Marsh: Flood of Stars (lit up: tap here)]\n> "), HasSubstr("The battle is won."),
+              HasSubstr("[1 Wilma (typing)]\n"), HasSubstr("A welcome gift for you"), Not(HasSubstr("State entered"))));
 }
 
 TEST_F(ProgramTest, OnTheTerminalAnEmptyLineLeadsThroughAFightToTheNextChoice) {
-    const std::string way = "OK\nYes\nTap to start\nX\nAdventure\nBramble Vale\nThe Mill Road\nStart\n";
+    const std::string way =
+        "\nYes\nTap to start\nX\nAdventure\nBramble Vale\nThe Mill Road\nhold Start\nStart\n";  // Held, it only tells.
     const Outcome outcome = Run({"--account", "novice", "--seed", "5"}, way + std::string(9, '\n') + "quit\n");
 
-    EXPECT_THAT(outcome.output, AllOf(HasSubstr("Enemies: Moss Hopper (Wood, 100%), Puddle Wisp (Water, 100%)\n"),
-                                      HasSubstr("Odile Marsh: [5 Mending Rain, in 4]  [6 Clear Spring, in 5]\n"),
-                                      HasSubstr("The Mill Road, wave 3 of 3"),
-                                      HasSubstr("The battle is won. You lost nobody.\n"), HasSubstr("Next battle]")));
+    EXPECT_THAT(outcome.output,
+                AllOf(HasSubstr("Enemies: Moss Hopper (Wood, 100%), Puddle Wisp (Water, 100%)\n"),
+                      HasSubstr("Odile Marsh: [5 Mending Rain, in 4]  [6 Clear Spring, in 5]\n"),
+                      HasSubstr("The Mill Road, wave 3 of 3"), HasSubstr("The battle is won. You lost nobody.\n"),
+                      HasSubstr("Next battle]"), Not(HasSubstr("There is no"))));
 }
 
 TEST_F(ProgramTest, TellsTheAuthorOfAServerWhatMustBeInItsReplies) {

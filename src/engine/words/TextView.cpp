@@ -181,8 +181,11 @@ std::vector<Part> ReadScreen(std::span<const Seen> sight) {
 }
 
 std::string Words(const Phrase& phrase, bool withNumber) {
-    if (phrase.control) return (withNumber ? Format("[{0} ", phrase.number) : "[") + phrase.words + phrase.state + "]";
-    return phrase.figure ? "{" + phrase.words + "}" : phrase.words;
+    std::string words = phrase.words;  // What others write must not look like a control.
+    std::ranges::replace(words, '[', '(');
+    std::ranges::replace(words, ']', ')');
+    if (phrase.control) return (withNumber ? Format("[{0} ", phrase.number) : "[") + words + phrase.state + "]";
+    return phrase.figure ? "{" + words + "}" : words;
 }
 
 // Of a line whose texts all lie in the same shade: it is done, or not possible now.
@@ -291,6 +294,16 @@ std::vector<Section> Sections() {
     return sections;
 }
 
+std::vector<Section> InFront(std::vector<Section> sections) {
+    std::erase_if(sections, &Section::isAside);
+    for (size_t i = sections.size(); i-- > 1;) {
+        if (sections[i].popup == sections[i - 1].popup || sections[i].pointsBehind) continue;
+        sections.erase(sections.begin(), sections.begin() + i);
+        break;
+    }
+    return sections;
+}
+
 std::string LettersOf(std::string words) {
     std::erase_if(words, [](unsigned char character) { return character < 0x80 && !std::isalpha(character); });
     return words;
@@ -310,7 +323,9 @@ std::string Printable(std::string_view text) {
     std::string printable;
     while (!text.empty()) {
         const char32_t character = Utf::Take(text);
-        const bool isControl = (character < U' ' && character != U'\n') || (character >= 0x7F && character < 0xA0);
+        const bool isControl = (character < U' ' && character != U'\n') || (character >= 0x7F && character < 0xA0) ||
+                               (character >= 0x2028 && character <= 0x202E) ||  // Line breaks, and what turns a line
+                               (character >= 0x2066 && character <= 0x2069);    // round.
         Utf::Append(printable, isControl ? U' ' : character);
     }
     return printable;

@@ -39,6 +39,8 @@ struct Section {
     std::vector<std::string> choices;  // What can be tapped now, without the numbers.
 };
 std::vector<Section> Sections();
+// Of these the topmost popup, with what it points at; or else the scene.
+std::vector<Section> InFront(std::vector<Section> sections);
 
 // The same with all pictures, each as its sign, and without numbers, so that two descriptions differ only where the
 // screen does. ◎ is a wide rim, which marks what is chosen; what lies in shadow stands in brackets:  (🔮)

@@ -6,6 +6,7 @@
 #include "app/Game.h"
 #include "data/schema/GeneralRows.h"
 #include "data/schema/GhRSC.h"
+#include "engine/text/Format.h"
 #include "engine/text/Strings.h"
 #include "engine/text/Utf.h"
 
@@ -22,8 +23,9 @@ std::string InWords(std::string_view line) {
     std::vector<std::string> names;
     for (size_t end = 0; line.starts_with('[') && (end = line.find(']')) != line.npos; line.remove_prefix(end + 1))
         names.emplace_back(line.substr(1, end - 1));
-    line.remove_prefix(std::min(line.find_first_not_of(names.empty() ? "" : " :"), line.size()));
-    return Strings::Join(names, ", ") + (names.empty() ? "" : ": ") + std::string(line);
+    if (names.empty()) return std::string(line);
+    line.remove_prefix(std::min(line.find_first_not_of(" :"), line.size()));
+    return Format("{0}: \"{1}\"", Strings::Join(names, ", "), line);
 }
 
 }  // namespace gh::ChatText

@@ -280,7 +280,7 @@ TEST_F(ChatWindowTest, AnEmoticonIsPickedForTheLine) {
     EXPECT_FALSE(CanTap("Emoticon_7"));
     Finger::Done();
     Step(6);
-    EXPECT_THAT(ScreenText(), HasSubstr("Veteran1001: (blush)"));
+    EXPECT_THAT(ScreenText(), HasSubstr("Veteran1001: \"(blush)\""));
 }
 
 TEST_F(ChatWindowTest, ALessonsPageAndPointerCloseItWithAllThatIsOpenInIt) {

@@ -1,0 +1,113 @@
+#include "play/ScreenTeller.h"
+
+#include <algorithm>
+#include <regex>
+#include <utility>
+
+#include "battle/loop/Battle.h"
+#include "battle/loop/BattleSpeed.h"
+#include "engine/text/Strings.h"
+#include "ui/ScreenNotice.h"
+
+namespace gh {
+namespace {
+
+// That a clock goes on is no news, nor that some heroes can't be chosen beside the one just chosen.
+std::string Lasting(const std::string& words) {
+    return std::regex_replace(words, std::regex(R"(\d+(:\d+)+| \(dimmed\))"), "");
+}
+
+bool Offers(const TextView::Section& section) {
+    return !section.choices.empty();
+}
+
+}  // namespace
+
+bool ScreenTeller::IsAnswer(const TextView::Section& section) {
+    const auto* notice = section.object->GetComponent<ScreenNotice>();
+    return notice && notice->isAnswer;
+}
+
+void ScreenTeller::Hear(const Sections& sections) {
+    std::set<std::string> lines;
+    const auto hear = [&](const TextView::Section& section) {
+        const bool isKnown = section.passes && !IsAnswer(section);
+        for (std::string& line : Strings::Lines(section.said)) {
+            if (lines_.contains(line) && !(isKnown && heard_.contains(line)) && std::ranges::count(passing_, line) == 0)
+                passing_.push_back(line);
+            lines.insert(std::move(line));
+        }
+    };
+    for (const TextView::Section& section : sections) {
+        if (section.passes) hear(section);
+    }
+    for (const TextView::Section& section : TextView::InFront(sections)) {
+        if (section.popup && !BattleSpeed::IsRepeating()) hear(section);
+    }
+    lines_ = std::move(lines);
+}
+
+std::string ScreenTeller::News() {
+    const Sections sections = TextView::Sections(), front = TextView::InFront(sections);
+    std::string news = WhatHasPassed(sections);
+    const GameObject* popup = front.empty() ? nullptr : front.back().popup;
+    if (std::exchange(popup_, popup) != popup) told_.clear();
+    news += NewsAside(sections, front) + NewsInFront(front);
+
+    told_ = "\n";
+    for (const TextView::Section& section : front) told_ += Lasting(section.words + section.said) + "\n";
+    return news;
+}
+
+std::string ScreenTeller::WhatHasPassed(const Sections& sections) {
+    std::string known = told_, news;
+    for (const TextView::Section& section : sections) known += section.said + section.words;
+    known = TextView::LettersOf(known);
+    for (const std::string& line : std::exchange(passing_, {})) {
+        if (Strings::Contains(known, TextView::LettersOf(line))) continue;
+        news += line + "\n";
+        heard_.insert(line);
+    }
+    return news;
+}
+
+// Nobody needs the bars while somebody talks or a lesson leads.
+std::string ScreenTeller::NewsAside(const Sections& sections, const Sections& front) {
+    const bool isTalk = std::ranges::none_of(front, Offers);
+    const bool isLed = std::ranges::any_of(front, &TextView::Section::pointsBehind);
+    std::string news;
+    for (const TextView::Section& section : sections) {
+        if (section.passes) {
+            for (const std::string& line : Strings::Lines(section.words)) {
+                if (heard_.insert(line).second) news += line + "\n";
+            }
+            for (std::string& line : Strings::Lines(section.said)) heard_.insert(std::move(line));
+        } else if (section.isAside && !isTalk && (!isLed || Offers(section))) {
+            std::string words = Lasting(section.words);
+            if (std::exchange(bars_[section.object], words) != words) news += section.words;
+        }
+    }
+    return news;
+}
+
+std::string ScreenTeller::NewsInFront(const Sections& front) const {
+    const auto isKnown = [this](const TextView::Section& section) {
+        return Strings::Contains(told_, Lasting(section.words));
+    };
+    std::string news;
+    if (std::ranges::all_of(front, isKnown)) return news;
+    for (const TextView::Section& section : front) {
+        if (Battle::Instance()) {  // Its skills are all told again, whichever are ready.
+            if (Offers(section) || !isKnown(section)) news += section.words;
+            continue;
+        }
+        std::vector<std::string> lines = Strings::Lines(section.words);
+        const size_t count = lines.size();
+        std::erase_if(lines, [this](auto& line) { return Strings::Contains(told_, "\n" + Lasting(line) + "\n"); });
+        const bool isOther = 2 * lines.size() > count;  // Else a tap has changed a little of a long screen.
+        news += isOther ? section.words : Strings::Join(lines, "\n") + (lines.empty() ? "" : "\n");
+    }
+    return news;
+}
+
+}  // namespace gh

@@ -1,0 +1,35 @@
+#pragma once
+
+#include <map>
+#include <set>
+#include <string>
+#include <vector>
+
+#include "engine/words/TextView.h"
+
+namespace gh {
+
+// Tells what is new on the screen.
+class ScreenTeller {
+public:
+    using Sections = std::vector<TextView::Section>;
+
+    void Hear(const Sections& sections);  // A few times a second, so that nothing passes untold.
+    std::string News();                   // Since this was asked last.
+
+    static bool IsAnswer(const TextView::Section& section);  // A toast, which is soon gone.
+
+private:
+    std::string WhatHasPassed(const Sections& sections);
+    std::string NewsAside(const Sections& sections, const Sections& front);
+    std::string NewsInFront(const Sections& front) const;
+
+    const GameObject* popup_ = nullptr;              // In front, and
+    std::string told_;                               // what was last told of it, a line between two breaks.
+    std::map<const GameObject*, std::string> bars_;  // The same of what stands aside,
+    std::set<std::string> heard_;                    // and of all notices.
+    std::set<std::string> lines_;                    // That could be read on notices and popups a moment ago,
+    std::vector<std::string> passing_;               // and since the last news.
+};
+
+}  // namespace gh
