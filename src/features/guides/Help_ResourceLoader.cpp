@@ -3,6 +3,8 @@
 #include "data/schema/QFGoodsType.h"
 #include "engine/scene/FieldList.h"
 #include "engine/text/Format.h"
+#include "engine/text/Strings.h"
+#include "engine/words/Says.h"
 #include "features/guides/HelpPicture.h"
 
 namespace gh {
@@ -238,6 +240,14 @@ void ForEachPicture(const Help_ResourceLoader& loader, const auto& action) {
     }
 }
 
+// Who reads them must not take them for things of the player.
+void TellAsExamples(GameObject& pictures) {
+    std::vector<std::string> words;
+    pictures.ForEachInChildren<Told>([&](const Told& picture) { words.push_back(picture.InWords()); });
+    std::erase(words, "");
+    if (!words.empty()) Says::On(pictures, "For example: " + Strings::Join(words, "; "));
+}
+
 }  // namespace
 
 void Help_ResourceLoader::Fields(FieldList& field) {
@@ -246,6 +256,9 @@ void Help_ResourceLoader::Fields(FieldList& field) {
 
 void Help_ResourceLoader::Awake() {
     ForEachPicture(*this, [](GameObject& place, const HelpPicture& picture) { picture.ShowOn(place); });
+    for (const std::string_view row : {"InfoImgTop", "InfoImgBottom"}) {
+        if (GameObject* pictures = Object().FindOptional(row)) TellAsExamples(*pictures);
+    }
 }
 
 void Help_ResourceLoader::OnDestroy() {
