@@ -45,7 +45,7 @@ constexpr MarkRow<UnitIconInfo> kHeroMarks[] = {
     {{"Prefabs/Mark/Mark_Boss", -2.2f, {}, "boss"}, &UnitIconInfo::bBoss},
     {{"Prefabs/Mark/Mark_Hologram_1", -2.3f}},
     {{"Prefabs/Mark/Mark_QualityBless", -2.1f}},
-    {{"Prefabs/Mark/Mark_New_RED", -2.31f}, &UnitIconInfo::bCostumeNew},
+    {{"Prefabs/Mark/Mark_New_RED", -2.31f, {}, "new costume"}, &UnitIconInfo::bCostumeNew},
     {{"Prefabs/Mark/Mark_Event", -2.33f, {}, "event"}, &UnitIconInfo::bEvent},
     {{"Prefabs/Mark/Mark_ArenaLock", -2.3f, {}, "may not fight"}, &UnitIconInfo::bArenaLock},
     {{"Prefabs/Mark/Mark_RuneCheck", -2.3f, {}, "chosen"}, &UnitIconInfo::bRuneCheck},
@@ -53,7 +53,7 @@ constexpr MarkRow<UnitIconInfo> kHeroMarks[] = {
     {{"Prefabs/Mark/Mark_SecretDungeonLock", -2.3f, {}, "has to rest"}},
     {{"Prefabs/Mark/Mark_Select_3", -2.35f, {}, "ticked"}},
     {{"Prefabs/Mark/Mark_Card", -2.1f}, &UnitIconInfo::bCard},
-    {{"Prefabs/Mark/Mark_SummonCheck", -2.31f}, &UnitIconInfo::bSummonCheck},
+    {{"Prefabs/Mark/Mark_SummonCheck", -2.31f, {}, "has come"}, &UnitIconInfo::bSummonCheck},
 };
 static_assert(std::size(kHeroMarks) == static_cast<size_t>(UnitIcon::MarkType::Mark_CountMax));
 

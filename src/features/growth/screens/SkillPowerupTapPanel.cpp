@@ -5,6 +5,7 @@
 #include "battle/targeting/SkillIcon.h"
 #include "data/schema/GeneralRows.h"
 #include "data/schema/GhRSC.h"
+#include "engine/words/Says.h"
 #include "features/growth/requests/QFReqUnitAwaken.h"
 #include "features/growth/screens/SkillUpgradeDisplayPopupState.h"
 #include "features/growth/screens/UnitDestroyPopupState.h"
@@ -84,6 +85,7 @@ void SkillPowerupTapPanel::ShowInfo() {
                 isBack ? "SkillPowerupTapPanel_SelectAdvanceCancelHero" : "SkillPowerupTapPanel_SelectAdvanceHero");
     SetTextById(std::string(awakentab::kButton) + "/Text", isBack ? "Common_AdvanceCancel" : "Common_Advance");
     SetText("02Info/Arrow", isBack ? "◀" : "▶");
+    Says::On(Get("02Info/Arrow"), isBack ? "comes back from" : "becomes");
     Get<CurrencyText>(std::string(awakentab::kButton) + "/CurrencyText").SetCost(QFGoodsType::Type::GOLD, Cost());
 
     SetText("Text_UsedUp",
