@@ -10,15 +10,14 @@
 #include "battle/loop/BattleATB.h"
 #include "battle/loop/BattleKind.h"
 #include "battle/loop/BattleSpeed.h"
-#include "battle/presentation/BSUIInfo.h"
+#include "battle/result/BattleResult.h"
+#include "battle/skills/SkillCoolTime.h"
 #include "battle/squads/BattleLog.h"
 #include "battle/squads/BattleLogManager.h"
 #include "battle/squads/BattleSquad.h"
 #include "data/schema/DungeonRows.h"
 #include "data/schema/HeroRows.h"
 #include "data/schema/SkillRows.h"
-#include "engine/animation/Animation.h"
-#include "engine/controls/SpriteText.h"
 #include "engine/text/Format.h"
 #include "engine/text/Strings.h"
 
@@ -41,11 +40,19 @@ std::string DeedOf(const BattleLog& action) {
     }
 }
 
+int64_t TargetOf(const BattleLog& action) {
+    const BattleTargetSquad* target = action.targetSet.FirstTarget();
+    return target ? target->unit_id : 0;
+}
+
 void ForEachFighter(const Battle& battle, const auto& visit) {
     for (const BattleSquad* squad : {&battle.heroSquad, &battle.enemySquad}) {
-        for (const BattleSquadSlot* slot : squad->Occupied()) visit(*slot);
+        for (BattleSquadSlot* slot : squad->Occupied()) visit(*slot);
     }
 }
+
+// In a battle of guilds, whose rounds are fought by different heroes.
+constexpr BATTLE_STATE kRoundEnds[] = {BATTLE_STATE::WAVE_JUDGE, BATTLE_STATE::RESOURCE_RELEASE_IN_WAVE_MOVE};
 
 bool WaitsForPlayer(BATTLE_STATE state) {
     using enum BATTLE_STATE;
@@ -109,23 +116,31 @@ void BattleTeller::Look() {
         battle_ = battle;
     }
     if (!battle) return;
-    const bool isFight = battle->state == BATTLE_STATE::WAVE_MOVE_STANDBY || battle->state == BATTLE_STATE::FIGHTING;
+    const bool standsBy = battle->state == BATTLE_STATE::WAVE_MOVE_STANDBY;
+    if (standsBy) wave_ = battle->wave_num;  // The screen tells who is there.
+    const bool isFight = standsBy || battle->state == BATTLE_STATE::FIGHTING;
     wasByHand_ |= isFight && Battle::AutoBattleStart == AutoStartState::None;
-    HearWords();
     const BattleLog* action = battle->logManager.GetCurLog();
     if (action && !isActing_) Begin(*action);
+    if (action)
+        Hear(*action);
+    else if (isActing_)
+        after_ = Fighters();
     isActing_ = action != nullptr;
-    if (!isActing_ && battle->state != BATTLE_STATE::FIGHTING) Tell();  // Before others take the places.
+    if (battle->state != BATTLE_STATE::FIGHTING) Tell();  // Before others take the places.
     using enum BATTLE_STATE;
     constexpr BATTLE_STATE kEnds[] = {WIN, LOSE, JUDGE, RESULT};
-    const bool isOver = std::ranges::count(kEnds, battle->state) > 0;
+    const bool isOver = std::ranges::count(kEnds, battle->state) + std::ranges::count(kRoundEnds, battle->state) > 0;
     if (std::exchange(isOver_, isOver) != isOver && isOver) TellOutcome();  // A lost one may be continued.
+    if (battle->state == RESULT && BattleSpeed::IsRepeating() && !hasToldGain_) TellGain();
 }
 
 auto BattleTeller::Fighters() -> std::vector<Fighter> {
     std::vector<Fighter> fighters;
-    ForEachFighter(*Battle::Instance(), [&](const BattleSquadSlot& slot) {
-        fighters.push_back({slot.unit_id, NameOf(slot), slot.HP(), slot.SHIELD()});
+    ForEachFighter(*Battle::Instance(), [&](BattleSquadSlot& slot) {
+        int32_t rest = 0;
+        for (const SkillCoolTime& skill : slot.CoolTimes()) rest += skill.RemainCooltime();
+        fighters.push_back({slot.unit_id, NameOf(slot), slot.HP(), slot.SHIELD(), rest});
     });
     return fighters;
 }
@@ -135,12 +150,20 @@ auto BattleTeller::FighterWith(int64_t id) -> Fighter* {
     return found == before_.end() ? nullptr : &*found;
 }
 
+bool BattleTeller::HasFallen(const Fighter& now) {
+    const Fighter* was = FighterWith(now.id);
+    return was && was->hitPoints > 0 && now.hitPoints == 0;
+}
+
 void BattleTeller::Begin(const BattleLog& action) {
-    Tell();
     if (!action.attack_slot) return;
+    heard_ = 0;
+    if (Joins(action)) return;
+    Tell();
     if (std::exchange(wave_, battle_->wave_num) != battle_->wave_num) TellWave();
     before_ = Fighters();
     deed_ = DeedOf(action);
+    target_ = TargetOf(action);
     Fighter* actor = FighterWith(action.attack_slot->unit_id);
     if (!actor) return before_.clear();
     if (deed_.empty()) {
@@ -148,43 +171,52 @@ void BattleTeller::Begin(const BattleLog& action) {
             if (BuffSys::IsContinuousBuff(buff->Row())) actor->words.push_back(Strings::ToLower(buff->Name()));
         }
     }
-    actor_ = *actor;
-    if (actor_.IsMine() && action.attackType == BattleLog::ATTACK_TYPE::ACTIVESKILL) chances_ = {};
+    actors_ = {*actor};
+    if (actor->IsMine() && action.attackType == BattleLog::ATTACK_TYPE::ACTIVESKILL) chances_ = {};
 }
 
-void BattleTeller::HearWords() {
-    const auto known = std::exchange(aloft_, {});
-    ForEachFighter(*battle_, [&](const BattleSquadSlot& slot) {
-        const GameObject* texts = slot.BSUI_INFO() ? slot.BSUI_INFO()->EFFECT_FONT_POOL() : nullptr;
-        if (!texts) return;
-        for (const GameObject* text : texts->Children()) {
-            const auto* flight = text->GetComponent<Animation>();
-            if (!flight || !flight->IsPlaying()) continue;
-            aloft_.insert(flight);
-            Fighter* fighter = known.contains(flight) ? nullptr : FighterWith(slot.unit_id);
-            std::string word = Strings::ToLower(text->GetComponentInChildren<SpriteText>()->Text());
-            if (fighter && std::ranges::count(fighter->words, word) == 0) fighter->words.push_back(std::move(word));
-        }
-    });
+// On full auto those who strike the same one in turn are told together, up to the blow that fells somebody.
+bool BattleTeller::Joins(const BattleLog& action) {
+    const Fighter* actor = FighterWith(action.attack_slot->unit_id);
+    if (Battle::AutoBattleStart != AutoStartState::FullAuto || !actor || deed_ != DeedOf(action) ||
+        action.attackType != BattleLog::ATTACK_TYPE::NORMAL || TargetOf(action) != target_ ||
+        std::ranges::any_of(after_, [this](const Fighter& now) { return HasFallen(now); }))
+        return false;
+    std::erase_if(actors_, [&](const Fighter& known) { return known.id == actor->id; });
+    actors_.push_back(*actor);
+    return true;
+}
+
+void BattleTeller::Hear(const BattleLog& action) {
+    for (; heard_ < action.texts.size(); ++heard_) {
+        Fighter* fighter = FighterWith(action.texts[heard_].unit_id);
+        std::string word = Strings::ToLower(action.texts[heard_].words);
+        if (fighter && std::ranges::count(fighter->words, word) == 0) fighter->words.push_back(std::move(word));
+    }
 }
 
 // Those whom the action was against come first. What befalls the actor's own side is their answer.
 void BattleTeller::Tell() {
-    if (before_.empty()) return;
-    std::vector<Fighter> fighters = Fighters();
-    std::ranges::stable_partition(fighters, [this](const Fighter& one) { return one.IsMine() != actor_.IsMine(); });
+    if (isActing_ || before_.empty()) return;
+    const Fighter& actor = actors_.back();
+    std::ranges::stable_partition(after_, [&](const Fighter& one) { return one.IsMine() != actor.IsMine(); });
     std::vector<std::string> changes;
-    std::string struck = actor_.Called();
-    for (const Fighter& now : fighters) {
-        const bool isFoe = now.IsMine() != actor_.IsMine();
-        std::string change = ChangeOf(now, isFoe ? actor_.Called() : struck);
+    std::string struck = actor.Called();
+    for (const Fighter& now : after_) {
+        const bool isFoe = now.IsMine() != actor.IsMine();
+        std::string change = ChangeOf(now, isFoe ? actor.Called() : struck);
         if (change.empty()) continue;
         if (isFoe && changes.empty()) struck = now.Called();
         changes.push_back(std::move(change));
     }
     before_.clear();
-    std::string line = deed_.empty() ? "" : actor_.Called() + " " + deed_ + (changes.empty() ? "" : ": ");
-    line += Strings::Join(changes, ", ");
+    if (changes.empty() && !deed_.empty()) changes.emplace_back("no effect");
+    std::vector<std::string> names;
+    for (const Fighter& one : actors_) names.push_back(one.name);
+    std::string line = Strings::Join(changes, ", ");
+    if (!deed_.empty())
+        line = Format("{0}{1} {2}: {3}", actor.IsMine() ? "your " : "", Strings::Join(names, ", "),
+                      names.size() > 1 ? "attack" : deed_, line);
     if (line.empty() || BattleSpeed::IsRepeating()) return;
     line.front() = static_cast<char>(std::toupper(static_cast<unsigned char>(line.front())));
     tell_("  " + line);
@@ -194,15 +226,18 @@ std::string BattleTeller::ChangeOf(const Fighter& now, const std::string& culpri
     const Fighter* was = FighterWith(now.id);
     if (!was) return now.Called() + " appears";
     std::vector<std::string> words = was->words;
-    const bool falls = was->hitPoints > 0 && now.hitPoints == 0, rises = was->hitPoints == 0 && now.hitPoints > 0;
+    const bool falls = HasFallen(now), rises = was->hitPoints == 0 && now.hitPoints > 0;
     if (now.hitPoints > 0) fallen_.erase(now.id);
     if (falls && now.IsMine()) fallen_[now.id] = {now.name, deed_.empty() ? Strings::Join(words, " and ") : culprit};
-    // The actor's own runs out with its turn.
-    if (now.shield < was->shield && now.id != actor_.id)
+    // The actors' own run out with their turns, and others may have passed one in between.
+    if (now.shield < was->shield && std::ranges::count(actors_, now.id, &Fighter::id) == 0)
         words.push_back(Format("shield {0:N0}", now.shield - was->shield));
+    if (now.rest != was->rest && actors_.size() == 1 && now.id != actors_.front().id)
+        words.emplace_back(now.rest < was->rest ? "skills sooner" : "skills later");
     if (falls || rises) words.push_back(falls ? "falls" : "rises");
 
     const int32_t change = now.hitPoints - was->hitPoints;
+    std::ranges::replace(words, "dodge", change < 0 ? "half dodged" : "dodged");  // Such a blow still does harm.
     if (change == 0 && words.empty()) return {};
     return now.Called() + (change == 0 ? "" : Format(change > 0 ? " +{0:N0}" : " {0:N0}", change)) +
            (words.empty() ? "" : " (" + Strings::Join(words, ", ") + ")");
@@ -215,28 +250,36 @@ void BattleTeller::TellWave() const {
     for (const BattleSquadSlot* enemy : battle_->enemySquad.Living()) enemies.push_back(NameOf(*enemy));
     tell_(Format(stage.wave_cnt > 1 ? "{0}, wave {1} of {2}, against {3}" : "{0}, against {3}", stage.field_name, wave_,
                  stage.wave_cnt, Strings::Join(enemies, ", ")));
-    if (wave_ == 1 || Battle::AutoBattleStart != AutoStartState::FullAuto) return;  // Else the screen tells it.
+    if (wave_ == 1) return;
     std::vector<std::string> heroes;
     for (const BattleSquadSlot* hero : battle_->heroSquad.Living())
         heroes.push_back(Format("{0} {1:F0}%", NameOf(*hero), hero->RemainHPRate() * 100));
     tell_("  You have left " + Strings::Join(heroes, ", "));
 }
 
-void BattleTeller::TellOutcome() const {
+void BattleTeller::TellOutcome() {
     using enum BATTLE_RESULT_STATE;
-    const BATTLE_RESULT_STATE result = battle_->battleResultState;
+    const bool endsRound = std::ranges::count(kRoundEnds, battle_->state) > 0;
+    const BATTLE_RESULT_STATE result = endsRound ? WIN : battle_->battleResultState;
     std::map<std::string, std::vector<std::string>> victims;
-    for (const auto& [id, loss] : fallen_) victims[loss.culprit].push_back(loss.name);
+    for (const auto& [id, loss] : std::exchange(fallen_, {})) victims[loss.culprit].push_back(loss.name);
     std::vector<std::string> losses;
     for (const auto& [culprit, names] : victims)
         losses.push_back("your " + Strings::Join(names, ", ") + " to " + culprit);
-    tell_(Format("The battle is {0}. You lost {1}.",
+    tell_(Format("The {0} is {1}. You lost {2}.", endsRound ? "round" : "battle",
                  Battle::Kind().IsScored() ? "over"
                  : result == WIN           ? "won"
                  : result == LOSE          ? "lost"
                  : result == GIVEUP        ? "given up"
                                            : "drawn",
                  losses.empty() ? "nobody" : Strings::Join(losses, "; ")));
+}
+
+// Nobody sees the screen that shows it.
+void BattleTeller::TellGain() {
+    const std::string gain = battle_->result.rewardRow.InWords();
+    hasToldGain_ = !gain.empty();
+    if (hasToldGain_) tell_("  You gained " + gain);
 }
 
 }  // namespace gh

@@ -13,7 +13,6 @@
 
 namespace gh {
 
-class Animation;
 class Battle;
 class BattleLog;
 class BattleSquadSlot;
@@ -36,8 +35,8 @@ private:
     struct Fighter {
         int64_t id = 0;
         std::string name;
-        int32_t hitPoints = 0, shield = 0;
-        std::vector<std::string> words = {};  // That have risen from there.
+        int32_t hitPoints = 0, shield = 0, rest = 0;  // Until its skills are ready.
+        std::vector<std::string> words = {};          // That have risen from there.
 
         bool IsMine() const { return id > 0; }
         std::string Called() const { return (IsMine() ? "your " : "") + name; }
@@ -49,24 +48,28 @@ private:
 
     static std::vector<Fighter> Fighters();
     Fighter* FighterWith(int64_t id);
+    bool HasFallen(const Fighter& now);
     void Begin(const BattleLog& action);
-    void HearWords();
+    bool Joins(const BattleLog& action);
+    void Hear(const BattleLog& action);
     void Tell();
     std::string ChangeOf(const Fighter& now, const std::string& culprit);
     void TellWave() const;
-    void TellOutcome() const;
+    void TellOutcome();
+    void TellGain();
 
     std::function<void(std::string_view)> tell_;
     Ref<Battle> battle_;
     int32_t wave_ = 0;
-    bool isOver_ = false;
+    bool isOver_ = false, hasToldGain_ = false;
 
-    // The action that was begun last. Its words may still rise when it is over, so it is told when the next one begins.
+    // The action that was begun last. It is told when the next one begins or the player is asked.
     bool isActing_ = false;
-    Fighter actor_;
+    std::vector<Fighter> actors_;
+    int64_t target_ = 0;
     std::string deed_;
-    std::vector<Fighter> before_;       // Empty once it is told.
-    std::set<const Animation*> aloft_;  // The words that rise now.
+    std::vector<Fighter> before_, after_;  // The first is empty once it is told.
+    size_t heard_ = 0;                     // Of its texts.
 
     std::map<int64_t, Loss> fallen_;  // Of the player's side.
 

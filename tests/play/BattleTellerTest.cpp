@@ -16,6 +16,7 @@ namespace {
 class BattleTellerTest : public BattleTest {
 protected:
     BattleTellerTest() {
+        FillRowTexts(Game::RSC(), "ENG");
         AddFrameHook(FramePhase::End, [listening = std::weak_ptr(teller)] {
             if (const auto alive = listening.lock()) alive->Look();
         });
@@ -32,7 +33,6 @@ protected:
 };
 
 TEST_F(BattleTellerTest, TellsWhoDidWhatToWhomAndWhoFellByWhomOrWhat) {
-    FillRowTexts(Game::RSC(), "ENG");
     ActiveSkill slash = SkillOf(kFrontEnemy, kPlainHit, 200);
     slash.field_name = "Slash";
     Fight({Named("Corsa", {.atk = 600, .skills = {slash}}), Named("Odile", {.hp = 50}), Named("Burr", {.hp = 50})},
@@ -44,11 +44,20 @@ TEST_F(BattleTellerTest, TellsWhoDidWhatToWhomAndWhoFellByWhomOrWhat) {
     Attack(Enemy(2));
     RunTo(BATTLE_STATE::LOSE);
 
-    EXPECT_THAT(told,
-                testing::ElementsAre("The Mill Road, against Corsa, Wolf, Wolf 2",
-                                     "  Your Corsa uses Slash: Corsa -1,200", "  Wolf attacks: your Odile -50 (falls)",
-                                     "  Your Burr -50 (burn, falls)", "  Wolf 2 attacks: your Corsa -1,000 (falls)",
-                                     "The battle is lost. You lost your Odile to Wolf; your Corsa to Wolf 2; your Burr to burn."));
+    EXPECT_THAT(told, testing::ElementsAre(
+                          "  Your Corsa uses Slash: Corsa -1,200", "  Wolf attacks: your Odile -50 (falls)",
+                          "  Your Burr -50 (burn, falls)", "  Wolf 2 attacks: your Corsa -1,000 (falls)",
+                          "The battle is lost. You lost your Odile to Wolf; your Corsa to Wolf 2; your Burr to burn."));
+}
+
+TEST_F(BattleTellerTest, TellsTogetherOnFullAutoWhoStrikesTheSameOne) {
+    Begin({Named("Corsa", {.hp = 150, .speed = 1})}, {{Named("Wolf", {}), Named("Wolf", {})}});
+    Battle::AutoBattleStart = AutoStartState::FullAuto;
+    RunTo(BATTLE_STATE::LOSE);
+
+    EXPECT_THAT(told, testing::ElementsAre("The Mill Road, against Wolf, Wolf 2",
+                                           "  Wolf, Wolf 2 attack: your Corsa -150 (falls)",
+                                           "The battle is lost. You lost your Corsa to Wolf 2."));
 }
 
 }  // namespace

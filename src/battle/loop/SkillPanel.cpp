@@ -18,6 +18,7 @@
 #include "engine/controls/SpriteText.h"
 #include "engine/text/Format.h"
 #include "engine/text/Strings.h"
+#include "engine/words/Aside.h"
 #include "engine/words/Headed.h"
 #include "engine/words/Says.h"
 #include "player/UserCommonData.h"
@@ -168,7 +169,9 @@ GameObject* SkillPanel::AddPicture(GameObject* picture, GameObject* parent, floa
 }
 
 void SkillPanel::FillColumn(const Column& column, BattleSquadSlot& slot) {
-    column.frame->GetOrAddComponent<Headed>().heading = squad_.NameOf(slot);
+    column.frame->GetOrAddComponent<Headed>().heading =
+        squad_.NameOf(slot) + (IsHeroes() ? "" : "'s skills, to hold and read");
+    if (!IsHeroes()) column.frame->GetOrAddComponent<Aside>();
     const float size = (IsHeroes() ? kHeroIconSizes : kEnemyIconSizes).portrait;
     AddPicture(QFUnitInstance::CreateSimpleSpriteCostumeImg(slot.Unit()->ImgId(), size, size, Game::battleUILayer),
                column.portraitAnchor, -0.1f);

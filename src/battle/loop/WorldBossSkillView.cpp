@@ -23,7 +23,8 @@ void WorldBossSkillView::InitWorldBossSkillView(QFUnitInstance& worldbossUnit) {
     GameObject* center = Hud::Find(root, "SkillIconCenter");
     GameObject* pool = Hud::Find(root, "SkillIconPool");
     if (!center || !pool) return;
-    for (Button* button : center->GetComponentsInChildren<Button>()) Hud::Attach(&button->Object(), pool);
+    for (Button* button : center->GetComponentsInChildren<Button>())
+        Hud::Attach(&button->Object(), pool, Hud::hideVector);  // This wave may need fewer.
 
     const int actives = worldbossUnit.RealActiveSkillCount();
     const int awakened = worldbossUnit.RealAwakenedSkillCount();

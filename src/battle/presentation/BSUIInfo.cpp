@@ -7,6 +7,7 @@
 #include "battle/loop/Battle.h"
 #include "battle/presentation/BattleBundle.h"
 #include "battle/presentation/QFBattleDamage.h"
+#include "battle/squads/BattleLogManager.h"
 #include "battle/squads/BattleSquadSlot.h"
 #include "core/UtilEffect.h"
 #include "engine/animation/Animation.h"
@@ -115,6 +116,9 @@ void BSUIInfo::AddEffectFont(const SkillInvocation* invocation, std::string_view
 
 void BSUIInfo::AddEffectFont(FontAnimation animation, std::string_view text, Timing timing, std::string_view clip) {
     if (!effectFont || text.empty()) return;
+    const Battle* battle = Battle::Instance();
+    if (BattleLog* action = battle ? battle->logManager.GetCurLog() : nullptr; action && slot)
+        action->texts.push_back({slot->unit_id, std::string(text)});
     QueueOf(timing).push_back({std::string(text), animation, std::string(clip)});
     if (timing == Timing::None) SetPlayEffectFont(timing);
 }

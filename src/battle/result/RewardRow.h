@@ -1,6 +1,7 @@
 #pragma once
 
 #include <optional>
+#include <string>
 #include <vector>
 
 #include "battle/result/BattleResultReward.h"
@@ -26,6 +27,8 @@ public:
     void SetRewardItemsForBox(const BattleResultReward& reward, float y);
 
     void UnsetRewardItemSprites();
+
+    std::string InWords() const;
 
 private:
     using Reward = BattleResultReward::reward_item;

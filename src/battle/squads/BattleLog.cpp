@@ -28,6 +28,7 @@ void BattleLog::Clear() {
     isExistSingleAwakenedSkill = isExistContinuousBuff = bEnhancedActiveSkill = false;
     damageList.clear();
     variableTargetCountList.clear();
+    texts.clear();
     variablebuffDuration = 0;
     playST = PLAY_STATE::FORWARD_START;
 }

@@ -2,6 +2,7 @@
 
 #include <cstdint>
 #include <memory>
+#include <string>
 #include <vector>
 
 #include "battle/squads/BattleTargetSet.h"
@@ -60,6 +61,10 @@ public:
         int32_t amount = 0;
         bool critical = false;
     };
+    struct Text {
+        int64_t unit_id = 0;
+        std::string words;
+    };
 
     ATTACK_TYPE attackType = ATTACK_TYPE::NONE;
     PLAY_STATE playST = PLAY_STATE::FORWARD_START;
@@ -84,6 +89,8 @@ public:
     int32_t repeatPattern = 0;  // By whose rule the main entry repeats: its own, unless its hit has chosen another.
     std::vector<Hit> damageList;
     std::vector<int32_t> variableTargetCountList;  // Hits by target; empty when each takes the skill's count.
+
+    std::vector<Text> texts;  // What it lets rise over the units, some of it only when it is over.
 
     void Clear();  // For its next use. The attack type and the use stay.
 

@@ -57,7 +57,8 @@ ProgressBar* SlotRewardBar::EXP_Gauge() const {
 std::string SlotRewardBar::InWords() const {
     if (!sruiObject || sruiObject->localPosition == SlotStatusBar::hideBSUIPosition) return {};
     const auto& gain = sruiObject->Get<SpriteText>("ExpGaugeUI/Text_Exp");
-    return Format("Lv.{0}", slot_.Unit()->lv) + (gain.hidden ? "" : Format(", {0} experience", gain.Text()));
+    return Format("Lv.{0}", slot_.Unit()->lv) +
+           (gain.hidden || gain.Text().empty() ? "" : Format(", {0} experience", gain.Text()));
 }
 
 void SlotRewardBar::Set_EXP_Gauge(float share) {

@@ -74,10 +74,14 @@ void DeckHeroes::OnTap(UnitIconInfo& entry) {
     } else {
         if (admits ? !admits(*hero) : !Claim(*hero)) return;
         QFSound::PlaySE(ScreenPart::kClick);
-        chosen = hero->id;
-        Deck().IncludeMember(*hero, Party::active_member_max_count);
+        PutIn(*hero);
     }
     if (changed) changed();
+}
+
+void DeckHeroes::PutIn(const QFUnitInstance& hero) {
+    Deck().IncludeMember(hero, Party::active_member_max_count);
+    chosen = Deck().IsContainUnitID(&hero) ? hero.id : 0;
 }
 
 }  // namespace gh

@@ -44,6 +44,7 @@ public:
     void Refresh(UnitScrollList& list);                         // The same for a list that another part has filled.
     int64_t chosen = 0;                                         // The hero who was put in last.
 
+    void PutIn(const QFUnitInstance& hero);  // Unless the deck refuses.
     bool Claim(const QFUnitInstance& hero);  // PartyDeck::ClaimListedHero
 
 private:

@@ -6,6 +6,7 @@
 #include "battle/result/BattleResult.h"
 #include "battle/result/scenes/BoxScene.h"
 #include "battle/squads/Battlefield.h"
+#include "engine/words/Says.h"
 #include "features/worldraid/WorldRaidManager.h"
 
 namespace gh {
@@ -16,7 +17,9 @@ void ShowChange(const ResultPanel& panel, std::string_view group, int64_t gain) 
     const ObjectPart line(panel.Find(group));
     line.SetActive("Rank_up", gain > 0);
     line.SetActive("Rank_down", gain < 0);
-    line.SetText(gain > 0 ? "Rank_up/Text" : "Rank_down/Text", std::to_string(std::abs(gain)));
+    const std::string_view mark = gain > 0 ? "Rank_up" : "Rank_down";
+    line.SetText(Format("{0}/Text", mark), std::to_string(std::abs(gain)));
+    Says::On(line.Get(mark), Format("{0} {1:N0}, now", gain > 0 ? "up" : "down", std::abs(gain)));
 }
 
 void ShowRaidGroup(const ResultPanel& panel, const WorldRaidGroupInfo& group, bool wasKnown) {

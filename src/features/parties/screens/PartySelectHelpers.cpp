@@ -78,9 +78,12 @@ void PartySelectUIPopupState::OnFriendButton(const User& lender) {
     EndRepeat();
     const auto hero = lender.GetUnit();
     if (!hero) return GameUI::ToastPopupMessegeWithTextID("PartySelectUIPopupState_CannotWidthUserNoneLeader");
-    const bool leaves = Deck().IsContainUnitID(hero.get());
-    DeckHeroes::Of(Deck()).chosen = leaves ? 0 : hero->id;
-    leaves ? Deck().ExcludeMember(*hero) : Deck().IncludeMember(*hero, Party::active_member_max_count);
+    if (Deck().IsContainUnitID(hero.get())) {
+        Deck().ExcludeMember(*hero);
+        DeckHeroes::Of(Deck()).chosen = 0;
+    } else {
+        DeckHeroes::Of(Deck()).PutIn(*hero);
+    }
     UpdatePopup();
 }
 

@@ -4,6 +4,7 @@
 
 #include "data/schema/SecretDungeonRows.h"
 #include "engine/animation/Animation.h"
+#include "engine/words/Says.h"
 #include "features/secret/EventSecretDungeonInfo.h"
 #include "features/secret/SecretGains.h"
 #include "features/secret/requests/QFReqSecretStageEventList.h"
@@ -47,6 +48,7 @@ void SecretDungeonBattlePopupState::BuildResult() {
 void SecretDungeonBattlePopupState::ShowNumbers(std::string_view panel) const {
     const SecretDungeonUserInfo& player = *given.dungeonInfo->myInfo;
     const ObjectPart result(Get(panel));
+    Says::On(result.Get("00Title/Text_Result"), DeedInWords());
     result.SetTextById("02Score/Text_Number", "Common_ScoreFormat", player.LastDamage());
     result.SetTextById("03Contribution/Text_Number", "Common_ScoreFormat", player.Damage());
     result.SetText("03Contribution/Text_Percent", Format("({0:N3}%)", player.Contribution() * 100));

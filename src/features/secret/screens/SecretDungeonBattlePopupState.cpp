@@ -14,6 +14,7 @@
 #include "engine/animation/Animation.h"
 #include "engine/animation/ParticleSystem.h"
 #include "engine/animation/SkeletonAnimation.h"
+#include "engine/text/Strings.h"
 #include "features/heroes/UnitIcon.h"
 #include "features/heroes/UnitManager.h"
 #include "features/secret/EventSecretDungeonInfo.h"
@@ -109,6 +110,15 @@ void SecretDungeonBattlePopupState::BuildFighters() {
         fighter.slot->AddListener(*fighter.slot,
                                   [this, &fighter](const AnimationEvent& event) { HandleEvent(fighter, event.name); });
     }
+}
+
+std::string SecretDungeonBattlePopupState::DeedInWords() const {
+    const SecretDungeonInfo& dungeon = *given.dungeonInfo;
+    std::vector<std::string> heroes;
+    for (const Fighter& fighter : fighters_) heroes.push_back(fighter.unit->Row().field_name);
+    return Format("Your {0} attack {1}: -{2:N0}{3}", Strings::Join(heroes, ", "),
+                  SecretBoss::Hero(dungeon.boss_rsc_id)->Row().field_name, dungeon.myInfo->LastDamage(),
+                  dungeon.IsCleared() ? " (falls)" : "");
 }
 
 // --- The show

@@ -2,6 +2,7 @@
 
 #include <cstdint>
 #include <memory>
+#include <string>
 #include <vector>
 
 #include "engine/scene/Routine.h"
@@ -56,6 +57,7 @@ private:
     void SummonBoss();
     void SummonHeroes();
     void BuildFighters();
+    std::string DeedInWords() const;  // For those who read the screen.
     void Strike(Fighter& fighter, int64_t blow, bool isLast);
     void HandleEvent(const Fighter& fighter, std::string_view event);
     void HitBoss(const Fighter& fighter);
