@@ -266,7 +266,7 @@ void BattleTeller::TellOutcome() {
     std::vector<std::string> losses;
     for (const auto& [culprit, names] : victims)
         losses.push_back("your " + Strings::Join(names, ", ") + " to " + culprit);
-    tell_(Format("The {0} is {1}. You lost {2}.", endsRound ? "round" : "battle",
+    tell_(Format("The {0} is {1}. You lost {2}.", Battle::Kind().IsGuild() ? "round" : "battle",
                  Battle::Kind().IsScored() ? "over"
                  : result == WIN           ? "won"
                  : result == LOSE          ? "lost"
