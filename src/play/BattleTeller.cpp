@@ -10,6 +10,8 @@
 #include "battle/loop/BattleATB.h"
 #include "battle/loop/BattleKind.h"
 #include "battle/loop/BattleSpeed.h"
+#include "battle/loop/HudObjects.h"
+#include "battle/presentation/UnitActor.h"
 #include "battle/result/BattleResult.h"
 #include "battle/skills/SkillCoolTime.h"
 #include "battle/squads/BattleLog.h"
@@ -138,6 +140,7 @@ void BattleTeller::Look() {
 auto BattleTeller::Fighters() -> std::vector<Fighter> {
     std::vector<Fighter> fighters;
     ForEachFighter(*Battle::Instance(), [&](BattleSquadSlot& slot) {
+        if (slot.UA() && slot.UA()->Object().localPosition == Hud::hideVector) return;  // Carried away in time.
         int32_t rest = 0;
         for (const SkillCoolTime& skill : slot.CoolTimes()) rest += skill.RemainCooltime();
         fighters.push_back({slot.unit_id, NameOf(slot), slot.HP(), slot.SHIELD(), rest});
