@@ -56,9 +56,9 @@ ProgressBar* SlotRewardBar::EXP_Gauge() const {
 
 std::string SlotRewardBar::InWords() const {
     if (!sruiObject || sruiObject->localPosition == SlotStatusBar::hideBSUIPosition) return {};
-    const auto& gain = sruiObject->Get<SpriteText>("ExpGaugeUI/Text_Exp");
-    return Format("Lv.{0}", slot_.Unit()->lv) +
-           (gain.hidden || gain.Text().empty() ? "" : Format(", {0} experience", gain.Text()));
+    const auto& label = sruiObject->Get<SpriteText>("ExpGaugeUI/Text_Exp");
+    const std::string level = Format("Lv.{0}", slot_.Unit()->lv), gain = label.hidden ? "" : label.Text();
+    return gain.empty() ? level : Format(gain.starts_with('+') ? "{0}, {1} experience" : "{0}, {1}", level, gain);
 }
 
 void SlotRewardBar::Set_EXP_Gauge(float share) {
