@@ -182,6 +182,7 @@ TEST_F(WholeBattleTest, TheAdviceOnGearOpensTheHallWithItsWearerAndComesBackToTh
     Game::Popup<SkillPreviewPopupState>().OpenSkillPreview(*wearer, 1, false);
     EXPECT_THAT(ToastText(), testing::HasSubstr("back in the village"));
 
+    Tap("X");  // Of the piece that lies open over the hall.
     Tap("X");
     RunFor(1);
     EXPECT_FALSE(CanTap("GoldGroup/Button"));
