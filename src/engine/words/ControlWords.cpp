@@ -152,14 +152,15 @@ struct SeenThrough {
     bool isOfOtherScreen = false;
 };
 
-SeenThrough NameOfNameless(const Control& control, Phrases& phrases) {
+SeenThrough NameOfNameless(const Control& control, std::span<const Seen> sight, Phrases& phrases) {
     if (std::string label = CoveredLabel(control); !label.empty()) return {{std::move(label)}};
     if (dynamic_cast<const Toggle*>(&control)) return {{"switch"}};
     const Rect area = TouchAreaOf(control);
     const auto isOfOther = [&](const GameObject& object) {
         return object.GetComponentInParent<Headed>() != control.Object().GetComponentInParent<Headed>();
     };
-    const Phrases behind = Take(phrases, [&](const Phrase& phrase) { return area.Contains(phrase.area.Center()); });
+    Phrases behind = Take(phrases, [&](const Phrase& phrase) { return area.Contains(phrase.area.Center()); });
+    std::ranges::stable_sort(behind, {}, [&](const Phrase& phrase) { return sight[phrase.drawn].treeOrder; });
     if (!behind.empty()) {
         const auto* headed = behind.front().object->GetComponentInParent<Headed>();
         SeenThrough seen{NameFirst(behind), isOfOther(*behind.front().object)};
@@ -259,7 +260,7 @@ Phrase TellControl(Control& control, std::span<const Seen> sight, Phrases& phras
     if (told.captions.empty() && IsBackdrop(control)) return told;
     told.state = StateOf(control, sight);
     if (told.captions.empty()) {
-        SeenThrough seen = NameOfNameless(control, phrases);
+        SeenThrough seen = NameOfNameless(control, sight, phrases);
         told.captions = std::move(seen.name);
         if (told.state == " (chosen)" && seen.isOfOtherScreen) told.state = kLitUp;
     }

@@ -217,12 +217,15 @@ std::string Tell(std::span<const Part> parts, bool withNumbers) {
 }
 
 std::optional<Phrase> FindTappable(std::span<const Part> parts, std::string_view wanted) {
-    Phrases phrases;  // What is meant is rather in front, and possible.
-    for (const Part& part : parts | std::views::reverse) {
+    Phrases phrases;
+    for (const Part& part : parts) {
         for (const Phrases& line : part.lines)
             std::ranges::copy_if(line, std::back_inserter(phrases), &Phrase::CanBeTapped);
     }
-    std::ranges::stable_partition(phrases, &Phrase::IsOpen);
+    const GameObject* front = parts.empty() ? nullptr : PopupOf(*parts.back().object);
+    std::ranges::stable_sort(phrases, {}, [&](const Phrase& phrase) {  // What is meant is rather in front, and open.
+        return std::pair(PopupOf(*phrase.object) != front, !phrase.IsOpen());
+    });
     const std::string path = "/" + std::string(wanted), lastWords = " " + std::string(wanted);
     const std::function<bool(const Phrase&)> ways[] = {
         [&](const Phrase& phrase) { return phrase.control && std::to_string(phrase.number) == wanted; },

@@ -62,7 +62,7 @@ TEST_F(HeroBoardTest, AllKindsOfBattleWantAStarAndTheAveragesMove) {
     EXPECT_THAT(ScreenText(), HasSubstr("(34)"));
     TapAndSettle("Grade it");
     Tap(OnRowOf("Arena", "Progress/Star_3"));
-    EXPECT_THAT(ScreenText(), HasSubstr("Arena  [7 ★]  [8 ★]  [9 ★]  [10 ☆]  [11 ☆]"));
+    EXPECT_THAT(ScreenText(), HasSubstr("[9 3 of 5 stars, your choice]  [10 4 of 5 stars]"));
     Tap("OK");
     EXPECT_EQ(ToastText(), "Give each kind of battle at least one star.");
     for (const int32_t mode : UnitGradeDataManager::gradeCategory)
