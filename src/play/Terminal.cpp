@@ -37,8 +37,9 @@ std::set<std::string> NewsIn(const Sections& front) {
     std::set<std::string> news;
     const bool hasFigures = std::ranges::any_of(front, &TextView::Section::hasFigures);
     for (const TextView::Section& section : front) {
-        news.insert(section.choices.begin(), section.choices.end());
-        if (!hasFigures) news.insert(section.texts.begin(), section.texts.end());
+        for (const std::string& choice : section.choices) news.insert(TextView::LettersOf(choice));
+        if (hasFigures) continue;
+        for (const std::string& text : section.texts) news.insert(TextView::LettersOf(text));
     }
     return news;
 }
@@ -49,10 +50,9 @@ bool LeadsOn(const Sections& front) {
 }
 
 bool IsAmbiguous(std::string_view caption, const Sections& front) {
-    const std::string letters = TextView::LettersOf(std::string(caption));
     int64_t count = 0;
-    for (const TextView::Section& section : front) count += std::ranges::count(section.choices, letters);
-    return count > 1 && !letters.empty();
+    for (const TextView::Section& section : front) count += std::ranges::count(section.choices, caption);
+    return count > 1;
 }
 
 // That has the caret, or is the only one for words.
@@ -175,10 +175,9 @@ void Terminal::Answer(std::string_view line) {
     if (!isHolding) return;
 
     InputQueue::CancelTouch();  // It was meant for reading, and touches nothing.
-    if (isInFight) return;
-    Walk::RunFor(kMomentAfterLift);
+    if (!isInFight) Walk::RunFor(kMomentAfterLift);
     if (PopupOf(ReadFront()) == PopupOf(before)) screen_ = known;
-    Tell(screen_.News());
+    isInFight ? void(teller_->Asks()) : Tell(screen_.News());
 }
 
 // Nobody can watch a show here, so it is over before the screen is told.

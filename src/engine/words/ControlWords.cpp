@@ -26,9 +26,13 @@ namespace {
 constexpr float kWidestCaptioned = 0.8f;  // Of the screen; a wider control is a backdrop.
 constexpr float kLabelShare = 0.25f;      // Of a control's height; so far below it its label may stand.
 
+auto FaceIn(const Control& control, std::span<const Seen> sight) {
+    return std::ranges::find(sight, dynamic_cast<const Renderer*>(&control), &Seen::renderer);
+}
+
 // The control's own picture on the screen; empty when it shows none or is a backdrop.
 Rect FaceOf(const Control& control, std::span<const Seen> sight) {
-    const auto seen = std::ranges::find(sight, dynamic_cast<const Renderer*>(&control), &Seen::renderer);
+    const auto seen = FaceIn(control, sight);
     if (seen == sight.end()) return {};
     return seen->area.width < seen->camera->PixelRect().width * kWidestCaptioned ? seen->Shown() : Rect{};
 }
@@ -73,7 +77,7 @@ Phrases Take(Phrases& phrases, const std::predicate<const Phrase&> auto& isPicke
 
 // In the order of drawing: it lies on its own face, or where its captions do.
 size_t PlaceOf(const Control& control, std::span<const Seen> sight, const Phrases& captions) {
-    const auto face = std::ranges::find(sight, dynamic_cast<const Renderer*>(&control), &Seen::renderer);
+    const auto face = FaceIn(control, sight);
     if (face != sight.end()) return face - sight.begin() + 1;
     return captions.empty() ? Phrase::kOnTop : captions.front().drawn;
 }
@@ -215,6 +219,21 @@ bool HasNews(const Control& control, std::span<const Seen> sight) {
     return false;
 }
 
+// Of a bare touch area nothing is seen, or its icon is half covered.
+std::string HiddenWords(const Control& control) {
+    if (IsBlank(control)) return {};
+    const auto* speaker = control.Object().GetComponent<Told>();
+    if (!speaker) speaker = control.Object().GetComponentInChildren<Told>();
+    return speaker ? speaker->InWords() : "";
+}
+
+// Without words, nobody needs to be told of it.
+bool IsIdle(const Control& control, std::span<const Seen> sight) {
+    const auto face = FaceIn(control, sight);
+    const bool hasPicture = face != sight.end() && !PictureOf(*face).empty();
+    return IsBackdrop(control) || control.Object().GetComponent<Says>() || (IsBlank(control) && !hasPicture);
+}
+
 std::string StateOf(const Control& control, std::span<const Seen> sight) {
     if (!control.AcceptsInput()) return " (disabled)";
     if (control.refusal) return " (not now)";
@@ -248,16 +267,10 @@ Phrase TellControl(Control& control, std::span<const Seen> sight, Phrases& phras
 
     Phrase told{.object = &control.Object(), .drawn = PlaceOf(control, sight, captions), .control = &control};
     told.captions = NameFirst(std::move(captions));
-    const auto* speaker = control.Object().GetComponent<Told>();  // Of what is a bare touch area, nothing is seen,
-    if (!speaker) speaker = control.Object().GetComponentInChildren<Told>();  // or its icon is half covered.
-    if (std::string words = told.captions.empty() && speaker && !IsBlank(control) ? speaker->InWords() : "";
-        !words.empty())
+    if (std::string words = told.captions.empty() ? HiddenWords(control) : ""; !words.empty())
         told.captions.push_back(std::move(words));
-    const auto face = std::ranges::find(sight, dynamic_cast<const Renderer*>(&control), &Seen::renderer);
-    const bool hasPicture = face != sight.end() && !PictureOf(*face).empty();
-    const bool saysNothing = control.Object().GetComponent<Says>() || (IsBlank(control) && !hasPicture);
-    if (told.captions.empty() && saysNothing) return told;
-    if (told.captions.empty() && IsBackdrop(control)) return told;
+    if (told.captions.empty() && IsIdle(control, sight)) return told;
+
     told.state = StateOf(control, sight);
     if (told.captions.empty()) {
         SeenThrough seen = NameOfNameless(control, sight, phrases);

@@ -281,9 +281,9 @@ Section SectionOf(const Part& part) {
             section.hasFigures |= phrase.figure != nullptr;
             section.pointsBehind |= phrase.state.ends_with(kLitUp);
             if (phrase.IsOpen())
-                section.choices.push_back(LettersOf(phrase.words));
+                section.choices.push_back(phrase.words);
             else if (!phrase.control && !phrase.figure && !phrase.isSign && !IsCount(phrase.words))
-                section.texts.push_back(LettersOf(phrase.words));
+                section.texts.push_back(phrase.words);
         }
     }
     return section;
