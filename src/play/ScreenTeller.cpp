@@ -63,8 +63,9 @@ std::string ScreenTeller::WhatHasPassed(const Sections& sections) {
     std::string known = told_, news;
     for (const TextView::Section& section : sections) known += section.said + section.words;
     known = TextView::LettersOf(known);
+    const auto isKnown = [&](auto& phrase) { return Strings::Contains(known, TextView::LettersOf(phrase)); };
     for (const std::string& line : std::exchange(passing_, {})) {
-        if (Strings::Contains(known, TextView::LettersOf(line))) continue;
+        if (std::ranges::all_of(Strings::Split(line, "  "), isKnown)) continue;
         news += line + "\n";
         heard_.insert(line);
     }

@@ -110,10 +110,12 @@ void Act(std::string_view line, const Sections& front) {
 Terminal::Terminal()
     : teller_(std::make_shared<BattleTeller>([this](std::string_view deed) { Tell(std::string(deed) + "\n"); })) {
     AddFrameHook(FramePhase::End, [this, teller = std::weak_ptr(teller_)] {
-        if (const auto listening = teller.lock()) {
-            listening->Look();
-            ExcuseServer();
-        }
+        constexpr int kBetweenLooks = 15;  // Frames.
+        const auto listening = teller.lock();
+        if (!listening) return;
+        listening->Look();
+        ExcuseServer();
+        if (Time::FrameCount() % kBetweenLooks == 0 && !listening->RunsOn()) screen_.Hear(TextView::Sections());
     });
 }
 
@@ -198,7 +200,6 @@ void Terminal::Watch(const Sections& before, bool awaitsNews) {
             continue;
         }
         const Sections sections = TextView::Sections(), front = TextView::InFront(sections);
-        screen_.Hear(sections);
         std::set<std::string> news = NewsIn(front);
         if (PopupOf(front) != PopupOf(before) || !std::ranges::includes(known, news)) awaitsNews = false;
         const bool leadsOn =
