@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <concepts>
 #include <iterator>
+#include <map>
 
 #include "engine/controls/Area.h"
 #include "engine/controls/Button.h"
@@ -247,6 +248,25 @@ std::string StateOf(const Control& control, std::span<const Seen> sight) {
 }
 
 }  // namespace
+
+void JoinCaptions(Phrases& phrases) {
+    std::map<const GameObject*, size_t> places;
+    std::vector<Phrases> captions;
+    std::erase_if(phrases, [&](const Phrase& phrase) {
+        const GameObject* owner = OwnerOf(*phrase.object);
+        if (!owner) return false;
+        const size_t place = places.emplace(owner, captions.size()).first->second;
+        if (place == captions.size()) captions.emplace_back();
+        captions[place].push_back(phrase);
+        return true;
+    });
+    for (Phrases& onIt : captions) {
+        Phrase whole = onIt.front();
+        whole.isSign = std::ranges::all_of(onIt, &Phrase::isSign);
+        whole.words = Strings::Join(NameFirst(std::move(onIt)), ", ");
+        phrases.push_back(std::move(whole));
+    }
+}
 
 bool IsBlank(const Control& control) {
     const auto* button = dynamic_cast<const Button*>(&control);

@@ -9,6 +9,9 @@ constexpr std::string_view kLitUp = " (lit up: tap here)";  // By a lesson.
 // Tells a control: its captions, which it takes out of the phrases, and its state.
 Phrase TellControl(Control& control, std::span<const Seen> sight, Phrases& phrases);
 
+// What is left on controls that a finger can't reach now, as while a lesson leads elsewhere: each is still read as one.
+void JoinCaptions(Phrases& phrases);
+
 // It only keeps touches from what it covers, is an empty place in a list, or just looks out at a list's edge.
 bool IsBlank(const Control& control);
 

@@ -172,6 +172,7 @@ std::vector<Part> ReadScreen(std::span<const Seen> sight) {
         Phrase told = TellControl(*control, sight, texts);
         if (!told.captions.empty()) phrases.push_back(std::move(told));
     }
+    JoinCaptions(texts);
     AddGauges(sight, phrases);
     std::ranges::move(texts, std::back_inserter(phrases));
 
