@@ -74,7 +74,8 @@ bool BattleTeller::RunsOn() {
 }
 
 bool BattleTeller::Asks() {
-    if (!RunsOn() || battle_->state != BATTLE_STATE::FIGHTING || isActing_) return false;
+    if (!RunsOn() || battle_->state != BATTLE_STATE::FIGHTING || isActing_ || battle_->enemySquad.IsHPTotalZero())
+        return false;
     const auto known = std::exchange(chances_, {});
     if (Battle::AutoBattleStart == AutoStartState::FullAuto)
         return !std::exchange(wasByHand_, true) && !BattleSpeed::IsRepeating();
@@ -119,7 +120,7 @@ void BattleTeller::Look() {
     }
     if (!battle) return;
     const bool standsBy = battle->state == BATTLE_STATE::WAVE_MOVE_STANDBY;
-    if (standsBy) wave_ = battle->wave_num;  // The screen tells who is there.
+    if (standsBy && Battle::AutoBattleStart != AutoStartState::FullAuto) wave_ = battle->wave_num;  // The screen tells.
     const bool isFight = standsBy || battle->state == BATTLE_STATE::FIGHTING;
     wasByHand_ |= isFight && Battle::AutoBattleStart == AutoStartState::None;
     const BattleLog* action = battle->logManager.GetCurLog();

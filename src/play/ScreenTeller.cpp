@@ -33,8 +33,9 @@ void ScreenTeller::Hear(const Sections& sections) {
     const auto hear = [&](const TextView::Section& section) {
         const bool isKnown = section.passes && !IsAnswer(section);
         for (std::string& line : Strings::Lines(section.said)) {
-            if (lines_.contains(line) && !(isKnown && heard_.contains(line)) && std::ranges::count(passing_, line) == 0)
-                passing_.push_back(line);
+            const bool isNew = std::ranges::count(passing_, line, &Passing::line) == 0;
+            if (lines_.contains(line) && !(isKnown && heard_.contains(line)) && isNew)
+                passing_.push_back({section.popup, line});
             lines.insert(std::move(line));
         }
     };
@@ -49,9 +50,12 @@ void ScreenTeller::Hear(const Sections& sections) {
 
 std::string ScreenTeller::News() {
     const Sections sections = TextView::Sections(), front = TextView::InFront(sections);
-    std::string news = WhatHasPassed(sections);
     const GameObject* popup = front.empty() ? nullptr : front.back().popup;
-    if (std::exchange(popup_, popup) != popup) told_.clear();
+    const bool hasLeft = popup_ != popup;
+    if (hasLeft) std::erase_if(passing_, [this](const Passing& one) { return one.popup && one.popup == popup_; });
+    std::string news = WhatHasPassed(sections);
+    if (hasLeft) told_.clear();
+    popup_ = popup;
     news += NewsAside(sections, front) + NewsInFront(front);
 
     told_ = "\n";
@@ -64,8 +68,9 @@ std::string ScreenTeller::WhatHasPassed(const Sections& sections) {
     for (const TextView::Section& section : sections) known += section.said + section.words;
     known = TextView::LettersOf(known);
     const auto isKnown = [&](auto& phrase) { return Strings::Contains(known, TextView::LettersOf(phrase)); };
-    for (const std::string& line : std::exchange(passing_, {})) {
+    for (const auto& [from, line] : std::exchange(passing_, {})) {
         if (std::ranges::all_of(Strings::Split(line, "  "), isKnown)) continue;
+        known += TextView::LettersOf(line);
         news += line + "\n";
         heard_.insert(line);
     }
@@ -84,8 +89,12 @@ std::string ScreenTeller::NewsAside(const Sections& sections, const Sections& fr
             }
             for (std::string& line : Strings::Lines(section.said)) heard_.insert(std::move(line));
         } else if (section.isAside && !isTalk && (!isLed || Offers(section))) {
-            std::string words = Lasting(section.words);
-            if (std::exchange(bars_[section.object], words) != words) news += section.words;
+            bool isNew = false;
+            for (const std::string& phrase : Strings::Split(Strings::Trim(section.words), "  ")) {
+                std::string words = Lasting(phrase);
+                isNew |= std::exchange(bars_[TextView::LettersOf(phrase)], words) != words;
+            }
+            if (isNew) news += section.words;
         }
     }
     return news;

@@ -20,16 +20,21 @@ public:
     static bool IsAnswer(const TextView::Section& section);  // A toast, which is soon gone.
 
 private:
+    struct Passing {
+        const GameObject* popup = nullptr;
+        std::string line;
+    };
+
     std::string WhatHasPassed(const Sections& sections);
     std::string NewsAside(const Sections& sections, const Sections& front);
     std::string NewsInFront(const Sections& front) const;
 
-    const GameObject* popup_ = nullptr;              // In front, and
-    std::string told_;                               // what was last told of it, a line between two breaks.
-    std::map<const GameObject*, std::string> bars_;  // The same of what stands aside,
-    std::set<std::string> heard_;                    // and of all notices.
-    std::set<std::string> lines_;                    // That could be read on notices and popups a moment ago,
-    std::vector<std::string> passing_;               // and since the last news.
+    const GameObject* popup_ = nullptr;        // In front, and
+    std::string told_;                         // what was last told of it, a line between two breaks.
+    std::map<std::string, std::string> bars_;  // What stands aside, such as the goods, by its letters.
+    std::set<std::string> heard_;              // The lines of all notices.
+    std::set<std::string> lines_;              // That could be read on notices and popups a moment ago,
+    std::vector<Passing> passing_;             // and since the last news.
 };
 
 }  // namespace gh

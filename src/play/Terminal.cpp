@@ -5,7 +5,9 @@
 #include <iostream>
 #include <set>
 
+#include "app/Game.h"
 #include "engine/base/Time.h"
+#include "engine/controls/SpriteText.h"
 #include "engine/controls/TextField.h"
 #include "engine/controls/UIManager.h"
 #include "engine/device/Application.h"
@@ -16,6 +18,8 @@
 #include "engine/text/Utf.h"
 #include "play/Pace.h"
 #include "play/Walk.h"
+#include "ui/PopupState.h"
+#include "ui/widgets/Closes.h"
 
 namespace gh {
 namespace {
@@ -49,10 +53,9 @@ bool LeadsOn(const Sections& front) {
            TextView::HintPoint();
 }
 
+// As the buttons of a list's rows are.
 bool IsAmbiguous(std::string_view caption, const Sections& front) {
-    int64_t count = 0;
-    for (const TextView::Section& section : front) count += std::ranges::count(section.choices, caption);
-    return count > 1;
+    return std::ranges::any_of(front, [&](auto& section) { return std::ranges::count(section.choices, caption) > 1; });
 }
 
 // That has the caret, or is the only one for words.
@@ -76,6 +79,19 @@ bool Type(std::string_view line) {
     return true;
 }
 
+// Of a page that only informs, and has been read.
+const Control* ClosingButton() {
+    const PopupState* page = Game::SubGameStateOBJECT();
+    if (!page || (page->bars && page->bars->frame)) return nullptr;
+    const Control* closing = nullptr;
+    for (const Control* control : Finger::ReachableControls(*page->RootObj())) {
+        if (control->deliberate) return nullptr;
+        const auto* label = control->Object().GetComponentInChildren<SpriteText>();
+        if (label && label->PlainText() == "X" && control->Object().GetComponent<Closes>()) closing = control;
+    }
+    return closing;
+}
+
 // Sends what has been typed, or touches what asks for it.
 void GoOn() {
     const TextField* field = UIManager::Instance().Focus();
@@ -85,7 +101,24 @@ void GoOn() {
         Finger::TapAt(*hint);
     else if (const GameObject* skill = BattleTeller::SkillToBegin())
         Finger::Tap(*skill);
+    else if (const Control* button = ClosingButton())
+        Finger::Tap(button->Object());
 }
+
+// A fight all but stands still while its player reads.
+class Stillness {
+public:
+    explicit Stillness(bool applies) : former_(Time::TimeScale()) {
+        if (applies) Time::SetTimeScale(former_ * kRest);
+    }
+    ~Stillness() {
+        if (Time::TimeScale() == former_ * kRest) Time::SetTimeScale(former_);
+    }
+
+private:
+    static constexpr float kRest = 0.01f;
+    const float former_;
+};
 
 // What is typed right after a touch on a field goes into it, whatever else it may mean.
 bool IsForField(std::string_view line) {
@@ -146,7 +179,9 @@ void Terminal::Play() {
 }
 
 void Terminal::Tell(std::string_view words) {
-    std::cout << TextView::Printable(words);
+    std::string printed = TextView::Printable(words);
+    std::erase_if(printed, [](char letter) { return letter == '{' || letter == '}'; });  // They mark figures in tests.
+    std::cout << printed;
     hasTold_ |= !words.empty();
 }
 
@@ -165,6 +200,7 @@ void Terminal::Answer(std::string_view line) {
     }
     const Sections before = ReadFront();
     const ScreenTeller known = screen_;
+    const Stillness stillness(line.starts_with("hold ") && teller_->RunsOn());
     try {
         Act(line, before);
     } catch (const Error& error) {

@@ -243,7 +243,8 @@ std::optional<Phrase> FindTappable(std::span<const Part> parts, std::string_view
             });
         },
     };
-    for (const auto& isMeant : ways) {
+    const bool isNumber = wanted.find_first_not_of("0123456789") == wanted.npos;  // It is no "3 d", nor an amount.
+    for (const auto& isMeant : std::span(ways).first(isNumber ? 2 : std::size(ways))) {
         const auto found = std::ranges::find_if(phrases, isMeant);
         if (found != phrases.end()) return *found;
     }
