@@ -170,9 +170,13 @@ void BattleTeller::Begin(const BattleLog& action) {
     target_ = TargetOf(action);
     Fighter* actor = FighterWith(action.attack_slot->unit_id);
     if (!actor) return before_.clear();
+    harms_.clear();
     if (deed_.empty()) {
         for (const auto& buff : action.attack_slot->buffDish.buffs) {
-            if (BuffSys::IsContinuousBuff(buff->Row())) actor->words.push_back(Strings::ToLower(buff->Name()));
+            if (!BuffSys::IsContinuousBuff(buff->Row())) continue;
+            const std::string harm = Strings::ToLower(buff->Name());
+            actor->words.push_back(harm);
+            harms_.push_back(buff->generatedBuffSlot ? NameOf(*buff->generatedBuffSlot) + "'s " + harm : harm);
         }
     }
     actors_ = {*actor};
@@ -204,14 +208,16 @@ void BattleTeller::Tell() {
     if (isActing_ || before_.empty()) return;
     const Fighter& actor = actors_.back();
     std::ranges::stable_partition(after_, [&](const Fighter& one) { return one.IsMine() != actor.IsMine(); });
-    std::vector<std::string> changes;
-    std::string struck = actor.Called();
+    std::vector<std::string> changes, answers;
+    std::string struck;
     for (const Fighter& now : after_) {
         const bool isFoe = now.IsMine() != actor.IsMine();
-        std::string change = ChangeOf(now, isFoe ? actor.Called() : struck);
+        const Fighter* was = FighterWith(now.id);
+        const bool isAnswer = !isFoe && !struck.empty() && was && now.hitPoints < was->hitPoints;
+        std::string change = ChangeOf(now, isAnswer ? struck : actor.Called());
         if (change.empty()) continue;
-        if (isFoe && changes.empty()) struck = now.Called();
-        changes.push_back(std::move(change));
+        if (isFoe && struck.empty()) struck = now.Called();
+        (isAnswer ? answers : changes).push_back(std::move(change));
     }
     before_.clear();
     if (changes.empty() && !deed_.empty()) changes.emplace_back("no effect");
@@ -221,6 +227,11 @@ void BattleTeller::Tell() {
     if (!deed_.empty())
         line = Format("{0}{1} {2}: {3}", actor.IsMine() ? "your " : "", Strings::Join(names, ", "),
                       names.size() > 1 ? "attack" : deed_, line);
+    TellLine(std::move(line));
+    if (!answers.empty()) TellLine(struck + " answers: " + Strings::Join(answers, ", "));
+}
+
+void BattleTeller::TellLine(std::string line) const {
     if (line.empty() || BattleSpeed::IsRepeating()) return;
     line.front() = static_cast<char>(std::toupper(static_cast<unsigned char>(line.front())));
     tell_("  " + line);
@@ -232,7 +243,9 @@ std::string BattleTeller::ChangeOf(const Fighter& now, const std::string& culpri
     std::vector<std::string> words = was->words;
     const bool falls = HasFallen(now), rises = was->hitPoints == 0 && now.hitPoints > 0;
     if (now.hitPoints > 0) fallen_.erase(now.id);
-    if (falls && now.IsMine()) fallen_[now.id] = {now.name, deed_.empty() ? Strings::Join(words, " and ") : culprit};
+    if (falls && now.IsMine())
+        fallen_[now.id] = {now.name,
+                           deed_.empty() && now.id == actors_.front().id ? Strings::Join(harms_, " and ") : culprit};
     // The actors' own run out with their turns, and others may have passed one in between.
     if (now.shield < was->shield && std::ranges::count(actors_, now.id, &Fighter::id) == 0)
         words.push_back(Format("shield {0:N0}", now.shield - was->shield));

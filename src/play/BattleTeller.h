@@ -53,6 +53,7 @@ private:
     bool Joins(const BattleLog& action);
     void Hear(const BattleLog& action);
     void Tell();
+    void TellLine(std::string line) const;
     std::string ChangeOf(const Fighter& now, const std::string& culprit);
     void TellWave() const;
     void TellOutcome();
@@ -68,6 +69,7 @@ private:
     std::vector<Fighter> actors_;
     int64_t target_ = 0;
     std::string deed_;
+    std::vector<std::string> harms_;       // Lasting effects, and whose they are.
     std::vector<Fighter> before_, after_;  // The first is empty once it is told.
     size_t heard_ = 0;                     // Of its texts.
 

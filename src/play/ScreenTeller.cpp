@@ -107,7 +107,7 @@ std::string ScreenTeller::NewsInFront(const Sections& front) const {
     std::string news;
     if (std::ranges::all_of(front, isKnown)) return news;
     for (const TextView::Section& section : front) {
-        if (Battle::Instance()) {  // Its skills are all told again, whichever are ready.
+        if (Battle::Instance() && !section.popup) {  // Its skills are all told again, whichever are ready.
             if (Offers(section) || !isKnown(section)) news += section.words;
             continue;
         }

@@ -48,9 +48,10 @@ std::set<std::string> NewsIn(const Sections& front) {
     return news;
 }
 
+// Or is there for as long as it is held.
 bool LeadsOn(const Sections& front) {
-    return std::ranges::any_of(front, [](const auto& section) { return !section.choices.empty(); }) ||
-           TextView::HintPoint();
+    return Input::PrimaryHeld() || TextView::HintPoint() ||
+           std::ranges::any_of(front, [](const auto& section) { return !section.choices.empty(); });
 }
 
 // As the buttons of a list's rows are.

@@ -227,7 +227,7 @@ std::optional<Phrase> FindTappable(std::span<const Part> parts, std::string_view
     std::ranges::stable_sort(phrases, {}, [&](const Phrase& phrase) {  // What is meant is rather in front, and open.
         return std::pair(PopupOf(*phrase.object) != front, !phrase.IsOpen());
     });
-    const std::string path = "/" + std::string(wanted), lastWords = " " + std::string(wanted);
+    const std::string path = "/" + std::string(wanted), lastWords = ": " + std::string(wanted);
     const std::function<bool(const Phrase&)> ways[] = {
         [&](const Phrase& phrase) { return phrase.control && std::to_string(phrase.number) == wanted; },
         [&](const Phrase& phrase) { return phrase.words == wanted; },
