@@ -51,11 +51,12 @@ void ScreenTeller::Hear(const Sections& sections) {
 std::string ScreenTeller::News() {
     const Sections sections = TextView::Sections(), front = TextView::InFront(sections);
     const GameObject* popup = front.empty() ? nullptr : front.back().popup;
-    const bool hasLeft = popup_ != popup;
+    const bool hasLeft = popup_ != popup || lasting_ != popup;
     if (hasLeft) std::erase_if(passing_, [this](const Passing& one) { return one.popup && one.popup == popup_; });
     std::string news = WhatHasPassed(sections);
     if (hasLeft) told_.clear();
     popup_ = popup;
+    lasting_ = popup;
     news += NewsAside(sections, front) + NewsInFront(front);
 
     told_ = "\n";

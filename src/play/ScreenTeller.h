@@ -5,6 +5,7 @@
 #include <string>
 #include <vector>
 
+#include "engine/base/Ref.h"
 #include "engine/words/TextView.h"
 
 namespace gh {
@@ -30,6 +31,7 @@ private:
     std::string NewsInFront(const Sections& front) const;
 
     const GameObject* popup_ = nullptr;        // In front, and
+    Ref<const GameObject> lasting_;            // (the same, as another may come to lie where it was destroyed)
     std::string told_;                         // what was last told of it, a line between two breaks.
     std::map<std::string, std::string> bars_;  // What stands aside, such as the goods, by its letters.
     std::set<std::string> heard_;              // The lines of all notices.

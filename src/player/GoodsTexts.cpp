@@ -187,6 +187,10 @@ std::string QFGoodsTypeInstance::GetGoodsAmountDisplay(AMOUNT_DISPLAY_TYPE amoun
     return {};
 }
 
+std::string QFGoodsTypeInstance::GetCountedName(QFGoodsType::Type type, double amount, int32_t rsc_id) {
+    return GetGoodsAmountDisplay(AMOUNT_DISPLAY_TYPE::NAME_MUL_AMOUNT, amount, type, rsc_id);
+}
+
 std::string QFGoodsTypeInstance::GetItemSummary(QFGoodsType::Type type, int32_t rsc_id, bool iscustom) {
     if (type == DIAMOND && iscustom) return LocalizedText::Get("ArenaRewardPreviewPopupState_DiamondRewardText");
     return TextsOf(type).summary(rsc_id);

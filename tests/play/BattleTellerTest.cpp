@@ -44,10 +44,12 @@ TEST_F(BattleTellerTest, TellsWhoDidWhatToWhomAndWhoFellByWhomOrWhat) {
     Attack(Enemy(2));
     RunTo(BATTLE_STATE::LOSE);
 
-    EXPECT_THAT(told, testing::ElementsAre(
-                          "  Your Corsa uses Slash: Corsa -1,200", "  Wolf attacks: your Odile -50 (falls)",
-                          "  Your Burr -50 (burn, falls)", "  Wolf 2 attacks: your Corsa -1,000 (falls)",
-                          "The battle is lost. You lost your Odile to Wolf; your Corsa to Wolf 2; your Burr to Wolf 2's burn."));
+    EXPECT_THAT(
+        told,
+        testing::ElementsAre(
+            "  Your Corsa uses Slash: Corsa -1,200", "  Wolf attacks: your Odile -50 (falls)",
+            "  Your Burr -50 (burn, falls)", "  Wolf 2 attacks: your Corsa -1,000 (falls)",
+            "The battle is lost. You lost your Odile to Wolf; your Corsa to Wolf 2; your Burr to Wolf 2's burn."));
 }
 
 TEST_F(BattleTellerTest, TellsTogetherOnFullAutoWhoStrikesTheSameOne) {

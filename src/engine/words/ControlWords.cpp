@@ -25,7 +25,6 @@ namespace gh {
 namespace {
 
 constexpr float kWidestCaptioned = 0.8f;  // Of the screen; a wider control is a backdrop.
-constexpr float kLabelShare = 0.25f;      // Of a control's height; so far below it its label may stand.
 
 auto FaceIn(const Control& control, std::span<const Seen> sight) {
     return std::ranges::find(sight, dynamic_cast<const Renderer*>(&control), &Seen::renderer);
@@ -119,21 +118,15 @@ Phrases TakeCaptions(const Control& control, std::span<const Seen> sight, Phrase
     return Take(phrases, [&](const Phrase& phrase) { return phrase.object == nearest; });
 }
 
-// For a control that is a bare touch area or shows only a picture or a count: what its group shows there, or its label
-// right below.
+// For a control that is a bare touch area or shows only a picture or a count: what its group shows there.
 Phrases TakeSurroundings(const Control& control, Phrases& phrases) {
     const GameObject* group = control.Object().Parent();
     const Rect area = TouchAreaOf(control);
     if (!group || area.IsEmpty()) return {};
-    const Rect withLabel = Rect::Spanning(area.Min() - Vector2{0, area.height * kLabelShare}, area.Max());
-    for (const Rect& place : {area, withLabel}) {
-        const auto isThere = [&](const Phrase& phrase) {
-            return phrase.object->IsChildOf(*group) && place.Contains(phrase.area.Center()) &&
-                   IsFreeAndNear(phrase, control);
-        };
-        if (Phrases found = Take(phrases, isThere); !found.empty()) return found;
-    }
-    return {};
+    return Take(phrases, [&](const Phrase& phrase) {
+        return phrase.object->IsChildOf(*group) && area.Contains(phrase.area.Center()) &&
+               IsFreeAndNear(phrase, control);
+    });
 }
 
 // What is said of the whole on which it lies, such as an amount of goods whose picture can be tapped.
@@ -157,7 +150,7 @@ struct SeenThrough {
     bool isOfOtherScreen = false;
 };
 
-SeenThrough NameOfNameless(const Control& control, std::span<const Seen> sight, Phrases& phrases) {
+SeenThrough NameOfNameless(const Control& control, Phrases& phrases) {
     if (std::string label = CoveredLabel(control); !label.empty()) return {{std::move(label)}};
     if (dynamic_cast<const Toggle*>(&control)) return {{"switch"}};
     const Rect area = TouchAreaOf(control);
@@ -165,7 +158,6 @@ SeenThrough NameOfNameless(const Control& control, std::span<const Seen> sight, 
         return object.GetComponentInParent<Headed>() != control.Object().GetComponentInParent<Headed>();
     };
     Phrases behind = Take(phrases, [&](const Phrase& phrase) { return area.Contains(phrase.area.Center()); });
-    std::ranges::stable_sort(behind, {}, [&](const Phrase& phrase) { return sight[phrase.drawn].treeOrder; });
     if (!behind.empty()) {
         const auto* headed = behind.front().object->GetComponentInParent<Headed>();
         SeenThrough seen{NameFirst(behind), isOfOther(*behind.front().object)};
@@ -182,18 +174,15 @@ bool Fills(const Seen& seen, const Rect& area) {
     return sizeOf(seen.area.Intersection(area)) > kShare * std::max(sizeOf(seen.area), sizeOf(area));
 }
 
-// What the pictures on it say: a rim around it, a shade over it, or a tick, which is of the control that a finger finds
-// there.
+// What the pictures on it say: a rim around it, a shade over it, or a tick.
 std::string MarkOn(const Control& control, std::span<const Seen> sight) {
     const Rect area = TouchAreaOf(control);
     std::string mark;
     for (const Seen& seen : sight) {
-        const Vector2 middle = seen.area.Center();
-        if (!area.Contains(middle) || !IsNear(seen.renderer->Object(), control)) continue;
+        if (!area.Contains(seen.area.Center()) || !IsNear(seen.renderer->Object(), control)) continue;
         const std::string picture = PictureOf(seen);
-        const bool isTick = picture == kTick || picture == "⬜";
-        if (isTick && UIManager::Instance().Pick(middle).control == &control)
-            mark = picture == kTick ? " (ticked)" : " (not ticked)";
+        if (picture == kTick) mark = " (ticked)";
+        if (picture == "⬜") mark = " (not ticked)";
         const auto* sprite = dynamic_cast<const Sprite*>(seen.renderer);
         if (sprite && sprite->picture == kPadlock) return " (not now)";
         const bool isTold = seen.renderer->Object().GetComponent<Says>();
@@ -224,7 +213,6 @@ bool HasNews(const Control& control, std::span<const Seen> sight) {
 std::string HiddenWords(const Control& control) {
     if (IsBlank(control)) return {};
     const auto* speaker = control.Object().GetComponent<Told>();
-    if (!speaker) speaker = control.Object().GetComponentInChildren<Told>();
     return speaker ? speaker->InWords() : "";
 }
 
@@ -293,7 +281,7 @@ Phrase TellControl(Control& control, std::span<const Seen> sight, Phrases& phras
 
     told.state = StateOf(control, sight);
     if (told.captions.empty()) {
-        SeenThrough seen = NameOfNameless(control, sight, phrases);
+        SeenThrough seen = NameOfNameless(control, phrases);
         told.captions = std::move(seen.name);
         if (told.state == " (chosen)" && seen.isOfOtherScreen) told.state = kLitUp;
     }

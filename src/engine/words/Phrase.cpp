@@ -22,7 +22,7 @@ namespace gh {
 namespace {
 
 // Finds who speaks for an object: the outermost component around it that has something to say. What can be tapped or is
-// read by itself speaks for itself.
+// read by itself speaks for itself, such as the preview that opens on a dungeon of the map.
 class Speakers {
 public:
     struct Speaker {

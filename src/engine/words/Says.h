@@ -14,6 +14,8 @@ namespace gh {
 //     Button_L    .button .square "◀" says "The emblem before it"
 //     Text_Rate   .value says "{0} chance"       # {0} is what the text itself shows.
 //     Says::On(button, [this] { return skill_->field_name; });
+//
+// A blank keeps it silent, where something beside it tells the same; an empty text lets it speak for itself again.
 class Says : public Component, public Told {
 public:
     static void On(GameObject& object, std::string words);

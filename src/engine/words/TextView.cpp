@@ -7,7 +7,6 @@
 
 #include "engine/animation/SkeletonAnimation.h"
 #include "engine/controls/Button.h"
-#include "engine/controls/ProgressBar.h"
 #include "engine/controls/Scroller.h"
 #include "engine/controls/Sprite.h"
 #include "engine/controls/SpriteControl.h"
@@ -29,29 +28,12 @@ namespace {
 
 constexpr float kLeastOverhang = 2.5f;  // Units; a list with less is read as whole.
 
-std::string Percent(const ProgressBar& bar) {
-    return Format("{0:F0}%", bar.FilledShare() * 100);
-}
-
-bool IsCovered(const Seen& seen, std::span<const Seen> later) {
-    return IsCoveredAt(seen.Shown().Center(), later);
-}
-
-// Whether all of the screen there is hidden. Who stands behind a box is still about.
-bool IsBehindScreen(const Seen& figure, std::span<const Seen> later) {
-    constexpr float kWidest = 0.9f;  // Of the screen, for a box.
-    return std::ranges::any_of(later, [&](const Seen& other) {
-        return other.Hides() && other.Shown().Contains(figure.Shown().Center()) &&
-               other.Shown().width > kWidest * other.camera->PixelRect().width;
-    });
-}
-
 // Figures of one name are numbered from the second on, in tree order, which stays while they move.
 Phrases Figures(std::span<const Seen> sight) {
     std::map<size_t, Phrase> inTreeOrder;
     for (size_t i = 0; i < sight.size(); ++i) {
         const auto* figure = dynamic_cast<const SkeletonAnimation*>(sight[i].renderer);
-        if (figure && !figure->caption.empty() && !IsBehindScreen(sight[i], sight.subspan(i + 1))) {
+        if (figure && !figure->caption.empty() && !IsCoveredAt(sight[i].Shown().Center(), sight.subspan(i + 1))) {
             inTreeOrder[sight[i].treeOrder] = {
                 .words = figure->caption, .area = sight[i].Shown(), .object = &figure->Object(), .figure = figure};
         }
@@ -69,19 +51,6 @@ Phrases Figures(std::span<const Seen> sight) {
 bool IsTold(const GameObject& object) {
     const auto* told = object.GetComponentInParent<Told>();
     return told && !told->InWords().empty();
-}
-
-// One with its number on it is told by that.
-void AddGauges(std::span<const Seen> sight, Phrases& phrases) {
-    for (size_t i = 0; i < sight.size(); ++i) {
-        const auto* bar = dynamic_cast<const ProgressBar*>(sight[i].renderer);
-        if (!bar || IsTold(bar->Object()) || IsCovered(sight[i], sight.subspan(i + 1))) continue;
-        const auto isOnIt = [&](const Seen& other) {
-            return sight[i].Shown().Contains(other.Shown().Center()) && !other.Text().empty();
-        };
-        if (std::ranges::any_of(sight, isOnIt)) continue;
-        phrases.push_back({"<" + Percent(*bar) + ">", sight[i].Shown(), &bar->Object(), i});
-    }
 }
 
 // A way on at each end of a list beyond which there is more.
@@ -173,7 +142,6 @@ std::vector<Part> ReadScreen(std::span<const Seen> sight) {
         if (!told.captions.empty()) phrases.push_back(std::move(told));
     }
     JoinCaptions(texts);
-    AddGauges(sight, phrases);
     std::ranges::move(texts, std::back_inserter(phrases));
 
     std::vector<Part> parts = InReadingOrder(std::move(phrases), sight);
@@ -227,21 +195,19 @@ std::optional<Phrase> FindTappable(std::span<const Part> parts, std::string_view
     std::ranges::stable_sort(phrases, {}, [&](const Phrase& phrase) {  // What is meant is rather in front, and open.
         return std::pair(PopupOf(*phrase.object) != front, !phrase.IsOpen());
     });
-    const std::string path = "/" + std::string(wanted), lastWords = ": " + std::string(wanted);
+    const std::string path = "/" + std::string(wanted), lastWords = " " + std::string(wanted);
+    const auto anyCaption = [](auto isMeant) {
+        return [=](const Phrase& phrase) { return std::ranges::any_of(phrase.captions, isMeant); };
+    };
     const std::function<bool(const Phrase&)> ways[] = {
         [&](const Phrase& phrase) { return phrase.control && std::to_string(phrase.number) == wanted; },
         [&](const Phrase& phrase) { return phrase.words == wanted; },
         [&](const Phrase& phrase) { return phrase.control && ("/" + phrase.object->Path()).ends_with(path); },
-        [&](const Phrase& phrase) {
-            return std::ranges::any_of(phrase.captions, [&](const std::string& caption) {
-                return caption == wanted || caption.ends_with(lastWords);
-            });
-        },
-        [&](const Phrase& phrase) {
-            return std::ranges::any_of(phrase.captions, [&](const std::string& caption) {
-                return caption.starts_with(wanted) && caption.find_first_of(" ,", wanted.size()) == wanted.size();
-            });
-        },
+        anyCaption([&](const std::string& caption) { return caption == wanted; }),
+        anyCaption([&](const std::string& caption) {
+            return caption.starts_with(wanted) && caption.find_first_of(" ,", wanted.size()) == wanted.size();
+        }),
+        anyCaption([&](const std::string& caption) { return caption.ends_with(lastWords); }),
     };
     const bool isNumber = wanted.find_first_not_of("0123456789") == wanted.npos;  // It is no "3 d", nor an amount.
     for (const auto& isMeant : std::span(ways).first(isNumber ? 2 : std::size(ways))) {

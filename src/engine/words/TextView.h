@@ -35,7 +35,7 @@ struct Section {
     bool pointsBehind = false;         // A lesson lights up something there.
     std::string words;                 // Its lines in Describe.
     std::string said;                  // The same without what can be tapped.
-    std::vector<std::string> texts;    // What it says, without numbers and gauges.
+    std::vector<std::string> texts;    // What it says, without numbers.
     std::vector<std::string> choices;  // What can be tapped now, without the numbers.
 };
 std::vector<Section> Sections();
@@ -46,7 +46,7 @@ std::vector<Section> InFront(std::vector<Section> sections);
 // screen does. ◎ is a wide rim, which marks what is chosen; what lies in shadow stands in brackets:  (🔮)
 std::string DescribeWithPictures();
 
-std::string LettersOf(std::string words);  // As long as they stay the same, only a clock or a gauge moves.
+std::string LettersOf(std::string words);  // As long as they stay the same, only a clock moves.
 
 // Without control characters: texts come from servers and other players, and must not steer the terminal.
 std::string Printable(std::string_view text);

@@ -1,7 +1,6 @@
 #include "features/growth/UsedUpHeroes.h"
 
 #include "battle/hero/QFUnitInstance.h"
-#include "engine/controls/SpriteText.h"
 #include "engine/words/Says.h"
 #include "features/cards/CardManager.h"
 #include "features/cards/QFCardInstance.h"
@@ -26,8 +25,7 @@ void TellOfParty(const QFUnitInstance& hero) {
 
 void NameIn(GameObject& text, const QFUnitInstance& hero) {
     const std::string who = Format("{0} Lv.{1}", hero.Row().field_name, hero.lv);
-    Says::On(text, Format("{0} {1}", text.Get<SpriteText>("").PlainText(),
-                          LocalizedText::Get("SkillPowerupTapPanel_UsedUp", who)));
+    Says::On(text, "{0} " + LocalizedText::Get("SkillPowerupTapPanel_UsedUp", who));
 }
 
 void Remove(std::initializer_list<int64_t> heroes, JSONRef reply) {

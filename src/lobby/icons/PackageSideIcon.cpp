@@ -146,9 +146,8 @@ bool PackageSideIcon::SetNextUI() {
     if (next >= std::min(received.size(), shop->itemList.size())) return false;
     const ShopItem& item = shop->itemList[next];
     SetTextById("Popup/Text_Title", "PackageSideIcon_NextRewardInfo", item.reference_value,
-                QFGoodsTypeInstance::GetGoodsAmountDisplay(
-                    QFGoodsTypeInstance::AMOUNT_DISPLAY_TYPE::NAME_MUL_AMOUNT, item.product_amount,
-                    static_cast<QFGoodsType::Type>(item.product_type), item.product_rsc_id));
+                QFGoodsTypeInstance::GetCountedName(QFGoodsType::Type{item.product_type}, item.product_amount,
+                                                    item.product_rsc_id));
     return true;
 }
 

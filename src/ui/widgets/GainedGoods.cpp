@@ -25,11 +25,9 @@ void ShowThing(GameObject& picture, const std::shared_ptr<QFElementSO>& thing) {
 }  // namespace
 
 void GainedGoods::Show(const QFGoodsTypeInstance& goods) {
-    using Goods = QFGoodsTypeInstance;
     if (GameObject* picture = GoodsPicture::On(Get("Icon")).Show(goods.GoodsType, goods.GoodsRSCID))
         ShowThing(*picture, goods.GoodsElement);
-    SetText("Text_Product", Goods::GetGoodsAmountDisplay(Goods::AMOUNT_DISPLAY_TYPE::NAME_MUL_AMOUNT, goods.GoodsQty,
-                                                         goods.GoodsType, goods.GoodsRSCID));
+    SetText("Text_Product", QFGoodsTypeInstance::GetCountedName(goods.GoodsType, goods.GoodsQty, goods.GoodsRSCID));
     SetActive("Shine", true);
     Util::PlayChildrenParticle(Get("Shine"));
 }

@@ -170,7 +170,7 @@ TEST_F(DisplayTest, AControlKeepsItsNameBesideACount) {
     const GameObject& root = Make(R"(
         Menu
           Shop      at=-100,0 button 80x80
-          ShopText  at=-100,-50,-1 text "Shop"
+            Text    at=0,-50,-1 text "Shop"
           Count     at=-70,30,-1 text "2"
           Mail      at=100,0 button 160x80
             New     at=50,30,-1 text "48"
@@ -192,14 +192,13 @@ TEST_F(DisplayTest, TellsTheScreenInWords) {
           Covered     at=0,0,2 text "Under the shade"
           Shade       at=0,0,1 sprite 2000x2000 color=#000000A0
           Title       at=0,200 text "[#FFD040]Options"
-          Gauge       at=0,100 bar value=0.5
           Sound       at=100,0 toggle
           SoundName   at=-100,0 text "Sound"
           OK          at=100,-100 button "Fine"
           Buy         at=-100,-100 button "Buy" enabled=false)");
     Step();
 
-    EXPECT_EQ(TextView::Describe(), "Options\n<50%>\n[1 Sound (on)]\nBuy  [2 Fine]\n");
+    EXPECT_EQ(TextView::Describe(), "Options\n[1 Sound (on)]\nBuy  [2 Fine]\n");
     for (const char* name : {"Fine", "2", "Screen/OK"}) EXPECT_EQ(TextView::FindControl(name), root.Find<Button>("OK"));
     EXPECT_EQ(TextView::FindControl("K"), nullptr);
 

@@ -157,6 +157,13 @@ TEST_F(HatcheryTest, WithAllSlotsFullTheNextEggOffersAnotherSlot) {
     ExpectSameAfterLogin();
 }
 
+TEST_F(HatcheryTest, ASlotInAnUnknownStateShowsNone) {
+    const JSONObject reply = JSONObject::Parse(R"({"slots":[{"hatching_index":1,"hatching_state":9}]})");
+    Pets().MyHatchDB.SetJsonToData(reply, "slots");
+    Open(Tab::EGG_HATCH);
+    EXPECT_EQ(TopPopup(), PetManagePopupState::kId);
+}
+
 TEST_F(HatcheryTest, ARefusalReadsTheSlotsAnewAndShowsThem) {
     Open(Tab::EGG_HATCH);
     server.FailNext("QFReqTicketChange", QFNetErrorCode::FAILURE_PET_HATCHING_SLOT_ALREADY_FULL);

@@ -17,13 +17,11 @@ void AchieveRewardPopupState::OpenPopup(const AchievementInstance& achievement) 
     const Achievement* row = achievement.RSC();
     if (!row) return;
     const auto type = static_cast<QFGoodsType::Type>(row->reward_type);
-    Game::Push<AchieveRewardPopupState>(
-        {.title = row->achievement_name,
-         .product = Goods::GetGoodsAmountDisplay(Goods::AMOUNT_DISPLAY_TYPE::NAME_MUL_AMOUNT, row->reward_amount, type,
-                                                 row->reward_rsc_id),
-         .info = row->achievement_detail,
-         .type = type,
-         .rscId = row->reward_rsc_id});
+    Game::Push<AchieveRewardPopupState>({.title = row->achievement_name,
+                                         .product = Goods::GetCountedName(type, row->reward_amount, row->reward_rsc_id),
+                                         .info = row->achievement_detail,
+                                         .type = type,
+                                         .rscId = row->reward_rsc_id});
 }
 
 }  // namespace gh

@@ -1,6 +1,7 @@
 #include "features/dungeons/screens/SkyCastleStageUI.h"
 
 #include "data/schema/DungeonRows.h"
+#include "engine/words/Says.h"
 #include "features/dungeons/SkyCastleDB.h"
 #include "features/dungeons/screens/SkyCastlePartySelectPopupState.h"
 #include "features/stages/screens/UIDungeonClearReward.h"
@@ -18,6 +19,7 @@ void SkyCastleStageUI::Init(int32_t number, int32_t area) {
     stage_num = number;
     parent_area_num = area;
     SetText("base/Number", std::to_string(number));
+    Says::On(Get("base"), Format("Stage {0}", number));
     BindClick("base/Object_Button", &SkyCastleStageUI::OnStageButton);
     ShowReward(false);
 }

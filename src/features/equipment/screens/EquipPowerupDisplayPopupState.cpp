@@ -93,11 +93,6 @@ std::string Needed(int32_t amount, bool isThere) {
     return Format("{0}x{1}", isThere ? "" : kTooLittle, amount);
 }
 
-std::string Costs(QFGoodsType::Type goods, int32_t amount) {
-    return QFGoodsTypeInstance::GetGoodsAmountDisplay(QFGoodsTypeInstance::AMOUNT_DISPLAY_TYPE::NAME_MUL_AMOUNT, amount,
-                                                      goods);
-}
-
 std::string Amount(const EquipmentOption& option, double value) {
     return Format(EquipmentOption::IsOptionTypePercent(option.type) ? "+{0}%" : "+{0}", value);
 }
@@ -361,10 +356,11 @@ std::string EquipPowerupDisplayPopupState::PricedCaption(std::string_view path) 
     const bool isRepeated = path == kRepeatCaption;
     if (isRepeated) {
         const int32_t first = GetTotalCalcCost(Piece().powerup_lv), last = GetTotalCalcCost(PurposeOfTarget() - 1);
-        words += ", each time " + forge::Costs(QFGoodsType::Type::GOLD, first);
+        words += ", each time " + QFGoodsTypeInstance::GetCountedName(QFGoodsType::Type::GOLD, first);
         if (last > first) words += Format(" to x{0:N0}", last);
     }
-    return words + (UsesStones() ? ", " + forge::Costs(Stones(), forge::StonesFor(Piece())) : "");
+    return words +
+           (UsesStones() ? ", " + QFGoodsTypeInstance::GetCountedName(Stones(), forge::StonesFor(Piece())) : "");
 }
 
 // --- The list of targets

@@ -43,9 +43,9 @@ void AttendanceAnniversary3rdUIItem::Show(int32_t day) {
         if (row.img_id != day) continue;
         GoodsPicture::On(Get("02Reward/RewardImage")).Show(type, row.reward_rsc_id);
         SetText("01RewardTitle/Text_title", QFGoodsTypeInstance::GetGoodsAmountDisplay(MUL_AMOUNT, row.reward_amount));
-        Says::On(Get("02Reward/RewardImage"), LocalizedText::Get("AttendanceDaily_Day", day) + ", " +
-                                                  QFGoodsTypeInstance::GetGoodsAmountDisplay(
-                                                      NAME_MUL_AMOUNT, row.reward_amount, type, row.reward_rsc_id));
+        Says::On(Get("02Reward/RewardImage"),
+                 LocalizedText::Get("AttendanceDaily_Day", day) + ", " +
+                     QFGoodsTypeInstance::GetCountedName(type, row.reward_amount, row.reward_rsc_id));
         Get<AttendanceStamp>("Check").Show(row.rewarded, isClaimed && day == Latest());
     }
 }

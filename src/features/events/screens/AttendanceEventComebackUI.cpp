@@ -29,7 +29,6 @@ public:
 const TemplateComponent<AttendanceEventComebackUI> comebackBoard("AttendanceEventComebackUI");
 
 void AttendanceEventComebackItem::Show(int32_t day) {
-    using enum QFGoodsTypeInstance::AMOUNT_DISPLAY_TYPE;
     const RewardReturnUser& row = Game::RSC().reward_return_user->dic.At(day);
     SetText("05Number/Text_Num", std::to_string(day));
     for (const int32_t slot : {1, 2}) {
@@ -38,8 +37,8 @@ void AttendanceEventComebackItem::Show(int32_t day) {
         SetActive(icon, reward);
         if (!reward) continue;
         const auto type = static_cast<QFGoodsType::Type>(reward->reward_type);
-        const std::string words = QFGoodsTypeInstance::GetGoodsAmountDisplay(NAME_MUL_AMOUNT, reward->reward_amount,
-                                                                             type, reward->reward_rsc_id);
+        const std::string words =
+            QFGoodsTypeInstance::GetCountedName(type, reward->reward_amount, reward->reward_rsc_id);
         SetText(Format("01RewardTitle/Text0{0}", slot), words);
         GoodsPicture::On(Get(icon)).Show(type, reward->reward_rsc_id);
         Says::On(Get(icon), words);

@@ -4,7 +4,6 @@
 
 #include "battle/hero/ElementName.h"
 #include "core/TimeDealer.h"
-#include "engine/controls/SpriteText.h"
 #include "engine/words/Says.h"
 #include "features/exploration/Expeditions.h"
 #include "features/exploration/ExploreDB.h"
@@ -49,8 +48,7 @@ void ExploreListItemContainer::Show(Explore* const& area) {
     ZORIconCreater::SetZORIcon(ZORIconCreater::EXPLORE_IMAGE, Find("StageImage"), Format("{0:00}", area->explore_id),
                                100, 100);
     SetText("Place/Text_StageName", area->field_name);
-    Says::On(Get("SelectHero/Text_Time"),
-             [this] { return targetExplore->field_name + ", " + Get<SpriteText>("SelectHero/Text_Time").PlainText(); });
+    Says::On(Get("SelectHero/Text_Time"), area->field_name + ", {0}");
 }
 
 void ExploreListItemContainer::SetSelected(bool selected) {

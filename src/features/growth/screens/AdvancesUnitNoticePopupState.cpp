@@ -25,15 +25,13 @@ int32_t CostOf(const AdvanceStep& step) {
 
 // The window has shown them on the screen behind.
 std::string UsedUp(const AdvanceStep& step) {
-    using Goods = QFGoodsTypeInstance;
     const auto* hero = Game::advancesConditionDB().GetAdvancesConditionInstanceByRscId(step.conditionRscId);
     if (!hero) return "";
     std::vector<std::string> things;
     for (const AdvancesConditionInfo& asked : hero->GetAdvancesCondition().condition_list) {
         const auto type = static_cast<QFGoodsType::Type>(asked.condition_type);
         if (type == QFGoodsType::Type::ADVANCES_SOUL)
-            things.push_back(Goods::GetGoodsAmountDisplay(Goods::AMOUNT_DISPLAY_TYPE::NAME_MUL_AMOUNT,
-                                                          asked.condition_amount, type, asked.condition_rsc_id));
+            things.push_back(QFGoodsTypeInstance::GetCountedName(type, asked.condition_amount, asked.condition_rsc_id));
     }
     if (const auto usedUp = GearReplies::OwnHero(step.unitId))
         things.push_back(Format("{0} Lv.{1}", usedUp->GetName(), usedUp->lv));

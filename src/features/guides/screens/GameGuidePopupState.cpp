@@ -54,10 +54,8 @@ void GameGuidePopupState::OnNotiGameGuideReward(GameObject* mark, DUNGEON_CATEGO
     mark->SetActive(Game::gameGuideDB().IsGuideRewardByDungeonCategory(category));
     const int32_t crystals = Game::RSC().general->game_guide_reward;
     ObjectPart(mark).SetText("Text", std::to_string(crystals));
-    Says::On(*mark,
-             LocalizedText::Get("GameGuidePopupState_ReadingPays") + " " +
-                 QFGoodsTypeInstance::GetGoodsAmountDisplay(QFGoodsTypeInstance::AMOUNT_DISPLAY_TYPE::NAME_MUL_AMOUNT,
-                                                            crystals, QFGoodsType::Type::CRYSTAL));
+    Says::On(*mark, LocalizedText::Get("GameGuidePopupState_ReadingPays") + " " +
+                        QFGoodsTypeInstance::GetCountedName(QFGoodsType::Type::CRYSTAL, crystals));
 }
 
 // --- The screen

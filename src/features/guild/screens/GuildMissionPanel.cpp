@@ -154,9 +154,8 @@ void GuildMissionPanel::SetParticipationBtn() const {
     const ObjectPart button(Get(missions::kTakePart));
     button.SetActive("black", isTaken);
     button.SetActive("outline", !isTaken && joined >= asked);
-    const std::string count = Format("{0}/{1}", std::min(joined, asked), asked);
-    button.SetText("Text_num", count);
-    Says::On(button.Get("Text_num"), count + (!isTaken && joined >= asked ? ", its reward waits" : ""));
+    button.SetText("Text_num", Format("{0}/{1}", std::min(joined, asked), asked));
+    Says::On(button.Get("Text_num"), !isTaken && joined >= asked ? "{0}, its reward waits" : "");
     button.CloseFor("",
                     joined < asked ? LocalizedText::Get("GuildMissionPanel_NotEnoughCountFixed", asked - joined) : "");
     if (auto& refusal = button.Get<Control>("").refusal) refusal = missions::InPeriod(refusal);

@@ -44,9 +44,11 @@ void PetHatchItem::SetUI() {
     const QFPetHatch* slot = Slot();
     if (!slot) return;
     const auto before = std::exchange(m_currentHatchState, slot->hatch_state);
-    const auto& shown = kStates[static_cast<size_t>(slot->hatch_state)];
-    for (const auto& state : kStates) SetActive(state.object, &state == &shown);
-    Says::On(Get("FrameButton/FrameButton_normal"), std::string(shown.tap));
+    for (size_t state = 0; state < std::size(kStates); ++state) {
+        const bool isShown = state == static_cast<size_t>(slot->hatch_state);
+        SetActive(kStates[state].object, isShown);
+        if (isShown) Says::On(Get("FrameButton/FrameButton_normal"), std::string(kStates[state].tap));
+    }
     SetActive("FrameButton", slot->hatch_state != STATE_EMPTY);
     if (slot->hatch_state == STATE_FINISHED) ShowEgg("03_Finish", *slot);
     if (slot->hatch_state != STATE_HATCHING) return;

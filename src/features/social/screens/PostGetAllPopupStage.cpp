@@ -64,8 +64,7 @@ void PostGetAllPopupStage::AddItem(QFGoodsType::Type type, int32_t amount) const
     const ObjectPart item(prefab->Instantiate(&Get("Frame")));
     GoodsPicture::On(item.Get("Frame")).Show(type, 0, kPictureSize);
     item.SetText("Text", std::to_string(amount));
-    Says::On(*item.RootObj(), QFGoodsTypeInstance::GetGoodsAmountDisplay(
-                                  QFGoodsTypeInstance::AMOUNT_DISPLAY_TYPE::NAME_MUL_AMOUNT, amount, type));
+    Says::On(*item.RootObj(), QFGoodsTypeInstance::GetCountedName(type, amount));
 }
 
 // They come up one after another.

@@ -19,7 +19,7 @@ void RankerRow::ShowStanding(User& ranker, int32_t score, std::string_view level
     SetText("03Rank/Text_Rank", rank > 0 ? std::to_string(rank) : "-");
     const std::string points = Goods::GetGoodsAmountDisplay(Goods::AMOUNT_DISPLAY_TYPE::AMOUNT, score);
     SetText("01UserInfo/Text_Score", score == 0 ? "-" : points);
-    Says::On(Get("01UserInfo/Text_Score"), score == 0 ? "no points" : points + " points");
+    Says::On(Get("01UserInfo/Text_Score"), score == 0 ? "no points" : "{0} points");
     PlayerLine::Show(*this, ranker, levelPrefix);
 }
 

@@ -36,11 +36,6 @@ void GrowIn(GameObject& object, float seconds, float delay) {
     Tween::Scale(object, {}, object.localScale, {.duration = seconds, .delay = delay, .easing = Easing::OutBack});
 }
 
-std::string TileLabel(double amount, QFGoodsType::Type type, int32_t rscId) {
-    using Goods = QFGoodsTypeInstance;
-    return Goods::GetGoodsAmountDisplay(Goods::AMOUNT_DISPLAY_TYPE::NAME_MUL_AMOUNT, amount, type, rscId);
-}
-
 // Heroes, equipment and jewels, and their tickets.
 bool IsShownWithoutAmount(QFGoodsType::Type type) {
     using Type = QFGoodsType::Type;
@@ -88,7 +83,7 @@ void DungeonGetRewardPopupState::End() {
 void DungeonGetRewardPopupState::AddCurrencyTiles() const {
     for (const auto& [type, amount] : given.gains.addRewardQty) {
         AddTile(QFGoodsTypeInstance::CreateGoodsIconSprite(type, QFGoodsTypeInstance::ITEM_UISIZE_TYPE_LARGE),
-                TileLabel(static_cast<double>(amount), type, 0));
+                QFGoodsTypeInstance::GetCountedName(type, static_cast<double>(amount)));
     }
 }
 
@@ -102,7 +97,8 @@ void DungeonGetRewardPopupState::AddThingsTile() const {
     if (auto* hero = icon ? icon->GetComponent<UnitIcon>() : nullptr)
         hero->SetUnit(std::dynamic_pointer_cast<QFUnitInstance>(first));
     if (auto* item = icon ? icon->GetComponent<ItemIcon>() : nullptr) item->SetItem(first);
-    AddTile(icon, TileLabel(static_cast<double>(given.gains.addRewardSO.size()), type, rscId));
+    AddTile(icon,
+            QFGoodsTypeInstance::GetCountedName(type, static_cast<double>(given.gains.addRewardSO.size()), rscId));
 }
 
 void DungeonGetRewardPopupState::AddTile(GameObject* icon, std::string_view label) const {
@@ -120,12 +116,11 @@ void DungeonGetRewardPopupState::ShowClearReward(StoryPlace place) const {
     if (!place.Row() || !reward || reward->list.empty()) return;
 
     const DungeonClearRewardItem& item = reward->list.front();
-    const bool isThing = IsShownWithoutAmount(static_cast<QFGoodsType::Type>(item.reward_type));
+    const auto type = static_cast<QFGoodsType::Type>(item.reward_type);
+    const bool isThing = IsShownWithoutAmount(type);
     GameObject& holder = Get(Format("RewardFrame/Next_Stage_Reward/Frame{0}", place.number));
     Says::On(holder, Format("{0}: {1}{2}", dungeon,
-                            QFGoodsTypeInstance::GetGoodsAmountDisplay(
-                                QFGoodsTypeInstance::AMOUNT_DISPLAY_TYPE::NAME_MUL_AMOUNT, item.reward_amount,
-                                static_cast<QFGoodsType::Type>(item.reward_type), item.reward_rsc_id),
+                            QFGoodsTypeInstance::GetCountedName(type, item.reward_amount, item.reward_rsc_id),
                             place.Row()->Rewarded ? ", yours" : ""));
     const RewardIconFrame frame(holder, reward->list.size());
     if (GameObject* icon = frame.AddIcon(item); icon && isThing)

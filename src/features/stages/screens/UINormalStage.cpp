@@ -80,8 +80,7 @@ void UINormalStage::OnStageButton() {
 std::string UINormalStage::InWords() const {
     if (!stage) return {};
     const std::string boss = boss_icon ? boss_icon->InWords() : "";
-    const std::string cost = QFGoodsTypeInstance::GetGoodsAmountDisplay(
-        QFGoodsTypeInstance::AMOUNT_DISPLAY_TYPE::NAME_MUL_AMOUNT, Cost(), QFGoodsType::Type::ACTION_POINT);
+    const std::string cost = QFGoodsTypeInstance::GetCountedName(QFGoodsType::Type::ACTION_POINT, Cost());
     return Format("{0}, {1} of {2} stars, {3}{4}{5}", stage->field_name, stage->ClearStar, StarCount::stageMaxStar,
                   cost, boss.empty() ? "" : ", against ", boss);
 }

@@ -32,8 +32,7 @@ void RandomBoxGachaDisplayPopupState::ShowGain() {
         const auto& [type, amount, rscId] =
             std::tie(rewardList[i].GoodsType, rewardList[i].GoodsQty, rewardList[i].GoodsRSCID);
         if (i > 0) names += ", ";
-        names += QFGoodsTypeInstance::GetGoodsAmountDisplay(QFGoodsTypeInstance::AMOUNT_DISPLAY_TYPE::NAME_MUL_AMOUNT,
-                                                            amount, type, rscId);
+        names += QFGoodsTypeInstance::GetCountedName(type, amount, rscId);
         GameObject* icon =
             QFGoodsTypeInstance::CreateGoodsIconSprite(type, QFGoodsTypeInstance::ITEM_UISIZE_TYPE_SMALLLARGE, rscId);
         if (!icon) continue;

@@ -36,8 +36,7 @@ struct TowerRewardRow : ScreenComponent<> {
 };
 
 std::string Amount(int32_t type, int32_t amount, int32_t id) {
-    return QFGoodsTypeInstance::GetGoodsAmountDisplay(QFGoodsTypeInstance::AMOUNT_DISPLAY_TYPE::NAME_MUL_AMOUNT, amount,
-                                                      Goods{type}, id);
+    return QFGoodsTypeInstance::GetCountedName(Goods{type}, amount, id);
 }
 
 // Hell has ten floors, and each is listed; of the others the first, the fifth and every tenth.
