@@ -207,16 +207,17 @@ void BattleTeller::Hear(const BattleLog& action) {
 void BattleTeller::Tell() {
     if (isActing_ || before_.empty()) return;
     const Fighter& actor = actors_.back();
-    std::ranges::stable_partition(after_, [&](const Fighter& one) { return one.IsMine() != actor.IsMine(); });
+    const bool strikesMine = deed_.empty() == actor.IsMine();  // Lasting effects lie on the actor.
+    std::ranges::stable_partition(after_, [&](const Fighter& one) { return one.IsMine() == strikesMine; });
     std::vector<std::string> changes, answers;
     std::string struck;
     for (const Fighter& now : after_) {
-        const bool isFoe = now.IsMine() != actor.IsMine();
+        const bool isStruck = now.IsMine() == strikesMine;
         const Fighter* was = FighterWith(now.id);
-        const bool isAnswer = !isFoe && !struck.empty() && was && now.hitPoints < was->hitPoints;
+        const bool isAnswer = !isStruck && !struck.empty() && was && now.hitPoints < was->hitPoints;
         std::string change = ChangeOf(now, isAnswer ? struck : actor.Called());
         if (change.empty()) continue;
-        if (isFoe && struck.empty()) struck = now.Called();
+        if (isStruck && struck.empty()) struck = now.Called();
         (isAnswer ? answers : changes).push_back(std::move(change));
     }
     before_.clear();

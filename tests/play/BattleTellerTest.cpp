@@ -52,6 +52,17 @@ TEST_F(BattleTellerTest, TellsWhoDidWhatToWhomAndWhoFellByWhomOrWhat) {
             "The battle is lost. You lost your Odile to Wolf; your Corsa to Wolf 2; your Burr to Wolf 2's burn."));
 }
 
+TEST_F(BattleTellerTest, TellsAnAnswerByItself) {
+    Fight({Named("Corsa", {.hp = 30})}, {Named("Wolf", {})});
+    GiveBuff(Enemy(0), Build::Boon(SkillPatternInfo::REFLECT_FINAL_DAMAGE, 3, 100));
+    Attack(Hero(0));
+    RunTo(BATTLE_STATE::LOSE);
+
+    EXPECT_THAT(
+        told, testing::ElementsAre("  Your Corsa attacks: Wolf -100", "  Wolf answers: your Corsa -30 (reflect, falls)",
+                                   "The battle is lost. You lost your Corsa to Wolf."));
+}
+
 TEST_F(BattleTellerTest, TellsTogetherOnFullAutoWhoStrikesTheSameOne) {
     Begin({Named("Corsa", {.hp = 150, .speed = 1})}, {{Named("Wolf", {}), Named("Wolf", {})}});
     Battle::AutoBattleStart = AutoStartState::FullAuto;
