@@ -213,7 +213,7 @@ bool HasNews(const Control& control, std::span<const Seen> sight) {
 std::string HiddenWords(const Control& control) {
     if (IsBlank(control)) return {};
     const auto* speaker = control.Object().GetComponent<Told>();
-    return speaker ? speaker->InWords() : "";
+    return speaker ? std::string(Strings::Trim(speaker->InWords())) : "";
 }
 
 // Without words, nobody needs to be told of it.
