@@ -205,7 +205,7 @@ TEST_F(WorldBossTest, TheScreenTellsWhyABossCantBeFought) {
     EXPECT_EQ(BossRaidUIPopupState::BossIndex, 4);
     Tap("Auto_Button_off");
     EXPECT_EQ(ToastText(), LocalizedText::Get("PartySelectUIPopupState_WorldBossAutoPlayNotUse"));
-    EXPECT_THAT(ScreenText(), HasSubstr("100/100 points, each time at the price beside it (not now)"));
+    EXPECT_THAT(ScreenText(), HasSubstr("100/100 points, each time one and the price beside it (not now)"));
     PressBackKey();
     Settle();
     GeneralData::GetGeneralData().worldbossInfo.RemainBossTryCount = 0;

@@ -77,11 +77,15 @@ int32_t Attempts() {
     return Game::RSC().general->equipment_powerup_repeat_count;
 }
 
-int32_t StonesFor(const QFEquipmentInstance& piece) {
+int32_t StonesFor(const QFEquipmentInstance& piece, int32_t level) {
     const Equipment* row = piece.RSC();
     const auto* stones =
-        row ? Game::RSC().equipment_powerup_stone->GetStoneInfo(row->equipment_quality, piece.powerup_lv) : nullptr;
+        row ? Game::RSC().equipment_powerup_stone->GetStoneInfo(row->equipment_quality, level) : nullptr;
     return stones ? stones->powerup_stone_quantity : 0;
+}
+
+int32_t StonesFor(const QFEquipmentInstance& piece) {
+    return StonesFor(piece, piece.powerup_lv);
 }
 
 int32_t Tickets() {
@@ -352,15 +356,19 @@ void EquipPowerupDisplayPopupState::ShowPrices() {
 
 // A repetition shows no price, and no button that it takes stones.
 std::string EquipPowerupDisplayPopupState::PricedCaption(std::string_view path) const {
-    std::string words = Get<SpriteText>(path).PlainText();
     const bool isRepeated = path == kRepeatCaption;
-    if (isRepeated) {
-        const int32_t first = GetTotalCalcCost(Piece().powerup_lv), last = GetTotalCalcCost(PurposeOfTarget() - 1);
-        words += ", each time " + QFGoodsTypeInstance::GetCountedName(QFGoodsType::Type::GOLD, first);
-        if (last > first) words += Format(" to x{0:N0}", last);
-    }
-    return words +
-           (UsesStones() ? ", " + QFGoodsTypeInstance::GetCountedName(Stones(), forge::StonesFor(Piece())) : "");
+    const int32_t first = Piece().powerup_lv, last = isRepeated ? PurposeOfTarget() - 1 : first;
+    const auto price = [&](QFGoodsType::Type goods, auto amountAt) {
+        const std::string least = QFGoodsTypeInstance::GetCountedName(goods, amountAt(first));
+        return least + (amountAt(last) > amountAt(first) ? Format(" to x{0:N0}", amountAt(last)) : "");
+    };
+    std::string words = Get<SpriteText>(path).PlainText();
+    if (isRepeated)
+        words +=
+            ", each time " + price(QFGoodsType::Type::GOLD, [this](int32_t level) { return GetTotalCalcCost(level); });
+    if (UsesStones())
+        words += ", " + price(Stones(), [this](int32_t level) { return forge::StonesFor(Piece(), level); });
+    return words;
 }
 
 // --- The list of targets
