@@ -88,6 +88,7 @@ void FollowUps::RefreshStoreHouse(QFNetResult& ticketOpened) {
 void FollowUps::OpenNewBlackMarket(QFNetResult& goodsListed) {
     using State = BlackMarketPopupState::MarketState;
     BlackMarketPopupState::OpenPopup(goodsListed.isSucces ? State::NewArrived : State::Normal);
+    Game::Popup<BlackMarketPopupState>().ListRefresh();  // His introduction may have opened it already.
     VillageNotificationMarkCenter::Instance().SetMarkByType(
         VillageNotificationMarkCenter::NotificationType::BlackMarket, 0);
 }
@@ -95,6 +96,7 @@ void FollowUps::OpenNewBlackMarket(QFNetResult& goodsListed) {
 void FollowUps::OpenNewPointMarket(QFNetResult& goodsListed) {
     using State = PointMarketPopupState::MarketState;
     PointMarketPopupState::OpenPopup(goodsListed.isSucces ? State::NewArrived : State::Normal);
+    Game::Popup<PointMarketPopupState>().ListRefresh();
     VillageNotificationMarkCenter::Instance().SetMarkByType(
         VillageNotificationMarkCenter::NotificationType::PointMarket, 0);
 }

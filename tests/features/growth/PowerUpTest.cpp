@@ -13,6 +13,8 @@
 #include "features/growth/screens/PowerupAutomaticPopupState.h"
 #include "features/growth/screens/UnitDestroyPopupState.h"
 #include "features/parties/PartyDB.h"
+#include "lobby/VillageUnitManager.h"
+#include "player/PlayerInfo.h"
 #include "player/UserCommonData.h"
 #include "player/UserDataManager.h"
 #include "player/UserStat.h"
@@ -59,6 +61,7 @@ TEST_F(PowerUpTest, UsesUpWhatItNeedsUntilTheFirstSuccess) {
         StandIn::OwnedHero& armed = player.heroes.At(105);  // It is also in a party.
         armed.weapon = 1005, armed.rune1 = 3003, armed.card = 4003;
         player.parties.at(1).members[0] = 110;
+        player.village_heroes = {110};
     });
     Choose({104});
     EXPECT_TRUE(Entry(104).bTarget && !Entry(105).bBlind && Entry(109).bBlind);
@@ -81,6 +84,7 @@ TEST_F(PowerUpTest, UsesUpWhatItNeedsUntilTheFirstSuccess) {
     EXPECT_TRUE(!Hero(105) && Hero(110) && Hero(116) && Entry(104).bTarget && !Entry(110).bMaterial);
     const Party& story = PartyDB::Instance().partySet.partyList.front();
     EXPECT_TRUE(!story.IsExist(105) && story.partySlotList[0].unit_id == 110) << "who was not needed fights on";
+    EXPECT_TRUE(PlayerInfo::villageUnit.IsInVillageUnit(110)) << "and strolls on";
     ExpectSameAfterLogin();
 }
 

@@ -1,4 +1,5 @@
 #include <algorithm>
+#include <regex>
 #include <set>
 
 #include "app/Game.h"
@@ -16,6 +17,7 @@
 #include "features/shop/requests/QFReqMarketPointMarketList.h"
 #include "features/shop/screens/BlackMarketPopupState.h"
 #include "features/social/PostDB.h"
+#include "lobby/FollowUps.h"
 #include "lobby/VillageTest.h"
 #include "net/QFNetResult.h"
 #include "net/QFServerManager.h"
@@ -219,6 +221,32 @@ TEST_F(MarketTest, AtZeroNewGoodsComeByThemselves) {
     OpenBlackMarket();
     EXPECT_THAT(ScreenText(), AllOf(HasSubstr("Fresh from the harbour"), HasSubstr("03:59:")));
     EXPECT_FALSE(IsShown("07DarkStore/Bubble_New"));
+}
+
+// On the first visit the merchant's introduction opens the market before the new goods are there.
+TEST_F(MarketTest, NewGoodsAppearInAMarketThatIsAlreadyOpen) {
+    const auto goods = [] {
+        static const std::regex priced(R"(\[\d+ ([^\]]* x[\d,]+)\])");
+        const std::string screen = ScreenText();
+        return std::set<std::string>(std::sregex_token_iterator(screen.begin(), screen.end(), priced, 1), {});
+    };
+    const std::pair<void (*)(), void (*)()> markets[] = {
+        {OpenBlackMarket, [] { FollowUps::OpenNewBlackMarket(*Send<QFReqMarketBlackMarketList>()); }},
+        {OpenPointMarket, [] { FollowUps::OpenNewPointMarket(*Send<QFReqMarketPointMarketList>()); }},
+    };
+    for (const auto& [open, ask] : markets) {
+        open();
+        const auto former = goods();
+        Time::SetWallClock(Time::WallClock() + 31 * 24 * kHour);
+        ask();
+        Step();
+        const auto shown = goods();
+        EXPECT_NE(shown, former);
+        Game::ClearSubGameState(true);
+        open();
+        EXPECT_EQ(goods(), shown);
+        Game::ClearSubGameState(true);
+    }
 }
 
 TEST_F(MarketTest, AfterARefusalTheMarketsAskOnceMoreAndThenWait) {

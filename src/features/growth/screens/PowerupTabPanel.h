@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstdint>
+#include <vector>
 
 #include "features/growth/PowerupMaterialSearch.h"
 #include "features/growth/screens/GrowthSubTabPanel.h"
@@ -58,7 +59,8 @@ private:
     PowerupMaterialSearch::Slots m_auto_materialUnit;
     bool isOneSuccessEnough_ = false;  // For the request.
     Hero m_prevtargetUnit;
-    PartySet partiesBefore_;  // All whom it may use up leave theirs.
+    PartySet partiesBefore_;                // All whom it may use up leave theirs,
+    std::vector<int64_t> villagersBefore_;  // and the village.
 };
 
 }  // namespace gh
