@@ -4,6 +4,7 @@
 #include <ctime>
 
 #include "app/startup/GameTexts.h"
+#include "engine/controls/Control.h"
 #include "engine/input/Finger.h"
 #include "engine/scene/Frame.h"
 #include "engine/words/TextView.h"
@@ -78,9 +79,10 @@ public:
         RunFor(0.5);
     }
     double CostliestFrameOfTap(std::string_view name) {
-        const auto point = TextView::FindPoint(name);
-        if (!point) throw UnreachableError(std::string(name) + " is not on\n" + ScreenText());
-        return watch->CostliestOf([&] { Finger::TapAt(*point); });
+        const Control* control = TextView::FindControl(name);
+        if (!control) throw UnreachableError(std::string(name) + " is not on\n" + ScreenText());
+        const Vector2 point = Finger::Look(control->Object()).point.value();
+        return watch->CostliestOf([&] { Finger::TapAt(point); });
     }
     using SeasonedTest::RunRequests;
 

@@ -41,8 +41,8 @@ const ResetAtRunEnd resetQFNetwork(instance, server_time, systemtime_last_get_se
                                    QFNetwork::FailedPacket, QFNetwork::server_sid, QFNetwork::session_expired_sid,
                                    QFNetwork::server_Sequence, QFNetwork::sent_Sequence);
 
-int32_t WholeRealSeconds() {
-    return static_cast<int32_t>(std::floor(Time::ExactRealtime()));
+int32_t WholeSharedSeconds() {
+    return static_cast<int32_t>(std::floor(Time::SharedTime()));
 }
 
 void HideDelayIndicator() {
@@ -384,11 +384,11 @@ bool QFNetwork::IsSessionLost() {
 
 void QFNetwork::Set_Server_time(int32_t time) {
     server_time = time;
-    systemtime_last_get_servertime = WholeRealSeconds();
+    systemtime_last_get_servertime = WholeSharedSeconds();
 }
 
 int64_t QFNetwork::UtcCurrentServerTime() {
-    return static_cast<uint32_t>(int64_t{server_time} + WholeRealSeconds() - systemtime_last_get_servertime);
+    return static_cast<uint32_t>(int64_t{server_time} + WholeSharedSeconds() - systemtime_last_get_servertime);
 }
 
 int64_t QFNetwork::EstimatedCurrentServerTime() {

@@ -6,6 +6,7 @@
 #include "app/Game.h"
 #include "battle/buffs/BuffInstance.h"
 #include "battle/buffs/BuffSys.h"
+#include "battle/buffs/ContinuousBuffLogicPattern.h"
 #include "battle/loop/Battle.h"
 #include "battle/loop/BattleATB.h"
 #include "battle/loop/BattleKind.h"
@@ -17,7 +18,9 @@
 #include "battle/squads/BattleLog.h"
 #include "battle/squads/BattleLogManager.h"
 #include "battle/squads/BattleSquad.h"
+#include "data/schema/BuffRows.h"
 #include "data/schema/DungeonRows.h"
+#include "data/schema/GhRSC.h"
 #include "data/schema/HeroRows.h"
 #include "data/schema/SkillRows.h"
 #include "engine/text/Format.h"
@@ -45,6 +48,12 @@ std::string DeedOf(const BattleLog& action) {
 int64_t TargetOf(const BattleLog& action) {
     const BattleTargetSquad* target = action.targetSet.FirstTarget();
     return target ? target->unit_id : 0;
+}
+
+bool IsRevival(std::string_view word) {
+    const SkillInvocation* text = Game::RSC().skill_invocation->dic.Find(
+        static_cast<int32_t>(SkillInvocationProtocal::InvocationType::RESURRECTION_CAN));
+    return text && word == Strings::ToLower(text->pattern_effect_txt);
 }
 
 void ForEachFighter(const Battle& battle, const auto& visit) {
@@ -80,34 +89,23 @@ bool BattleTeller::Asks() {
     if (Battle::AutoBattleStart == AutoStartState::FullAuto)
         return !std::exchange(wasByHand_, true) && !BattleSpeed::IsRepeating();
     if (Battle::AutoBattleStart == AutoStartState::SkillAuto) return false;
-    for (BattleSquadSlot* hero : battle_->heroSquad.Unsealed()) {
-        for (int skill = 0; skill < BattleSquadSlot::user_unit_active_skill_max; ++skill) {
-            const SkillCoolTime& rest = hero->GetSkillCooltime(skill);
-            if (rest.IsSetSkill() && !rest.IsFlowing()) chances_.emplace(hero, skill);
-        }
-    }
-    if (chances_.empty()) return false;
-    for (const BattleSquadSlot* fallen : battle_->heroSquad.Dead()) chances_.emplace(fallen, kFallen);
+    chances_ = Chances();
     if (std::ranges::includes(known, chances_)) return false;
     Tell();
     return true;
 }
 
-const GameObject* BattleTeller::SkillToBegin() {
-    const Battle* battle = Battle::Instance();
-    if (!battle || battle->state != BATTLE_STATE::WAVE_MOVE_STANDBY) return nullptr;
-    const GameObject* first = nullptr;
-    int32_t leastRest = INT32_MAX;
-    for (BattleSquadSlot* hero : battle->heroSquad.Living()) {
+auto BattleTeller::Chances() const -> std::set<Chance> {
+    std::set<Chance> chances;
+    for (BattleSquadSlot* hero : battle_->heroSquad.Unsealed()) {
         for (int skill = 0; skill < BattleSquadSlot::user_unit_active_skill_max; ++skill) {
             const SkillCoolTime& rest = hero->GetSkillCooltime(skill);
-            if (rest.IsSetSkill() && rest.RemainCooltime() < leastRest) {
-                first = battle->ATB.heroPanel.GetSkillIconFrameTrans(*hero, skill);
-                leastRest = rest.RemainCooltime();
-            }
+            if (rest.IsSetSkill() && !rest.IsFlowing()) chances.emplace(hero, skill);
         }
     }
-    return first;
+    if (chances.empty()) return chances;
+    for (const BattleSquadSlot* fallen : battle_->heroSquad.Dead()) chances.emplace(fallen, kFallen);
+    return chances;
 }
 
 // --- What happens
@@ -121,6 +119,7 @@ void BattleTeller::Look() {
     if (!battle) return;
     const bool standsBy = battle->state == BATTLE_STATE::WAVE_MOVE_STANDBY;
     if (standsBy && Battle::AutoBattleStart != AutoStartState::FullAuto) wave_ = battle->wave_num;  // The screen tells.
+    if (standsBy) chances_ = Chances();  // The screen tells these too.
     const bool isFight = standsBy || battle->state == BATTLE_STATE::FIGHTING;
     wasByHand_ |= isFight && Battle::AutoBattleStart == AutoStartState::None;
     const BattleLog* action = battle->logManager.GetCurLog();
@@ -135,7 +134,11 @@ void BattleTeller::Look() {
     constexpr BATTLE_STATE kEnds[] = {WIN, LOSE, JUDGE, RESULT};
     const bool isOver = std::ranges::count(kEnds, battle->state) + std::ranges::count(kRoundEnds, battle->state) > 0;
     if (std::exchange(isOver_, isOver) != isOver && isOver) TellOutcome();  // A lost one may be continued.
-    if (battle->state == RESULT && BattleSpeed::IsRepeating() && !hasToldGain_) TellGain();
+    if (battle->state != RESULT || hasToldGain_) return;
+    if (BattleSpeed::IsRepeating())
+        TellGain();
+    else
+        hasToldGain_ = true;  // The screen does. From there a repetition may begin.
 }
 
 auto BattleTeller::Fighters() -> std::vector<Fighter> {
@@ -144,7 +147,7 @@ auto BattleTeller::Fighters() -> std::vector<Fighter> {
         if (slot.UA() && slot.UA()->Object().localPosition == Hud::hideVector) return;  // Carried away in time.
         int32_t rest = 0;
         for (const SkillCoolTime& skill : slot.CoolTimes()) rest += skill.RemainCooltime();
-        fighters.push_back({slot.unit_id, NameOf(slot), slot.HP(), slot.SHIELD(), rest});
+        fighters.push_back({slot.unit_id, NameOf(slot), slot.HP(), slot.SHIELD(), rest, &slot});
     });
     return fighters;
 }
@@ -156,7 +159,16 @@ auto BattleTeller::FighterWith(int64_t id) -> Fighter* {
 
 bool BattleTeller::HasFallen(const Fighter& now) {
     const Fighter* was = FighterWith(now.id);
-    return was && was->hitPoints > 0 && now.hitPoints == 0;
+    return was ? was->hitPoints > 0 && now.hitPoints == 0 : Replaced(now).has_value();
+}
+
+// Whoever falls may leave the place to another at once.
+auto BattleTeller::Replaced(const Fighter& newcomer) const -> std::optional<Fighter> {
+    const auto found = std::ranges::find(before_, newcomer.place, &Fighter::place);
+    if (found == before_.end() || found->hitPoints == 0) return {};
+    Fighter fallen = *found;
+    fallen.hitPoints = 0;
+    return fallen;
 }
 
 void BattleTeller::Begin(const BattleLog& action) {
@@ -173,10 +185,12 @@ void BattleTeller::Begin(const BattleLog& action) {
     harms_.clear();
     if (deed_.empty()) {
         for (const auto& buff : action.attack_slot->buffDish.buffs) {
-            if (!BuffSys::IsContinuousBuff(buff->Row())) continue;
-            const std::string harm = Strings::ToLower(buff->Name());
-            actor->words.push_back(harm);
-            harms_.push_back(buff->generatedBuffSlot ? NameOf(*buff->generatedBuffSlot) + "'s " + harm : harm);
+            if (!ContinuousBuffLogicPattern::IsDue(*buff)) continue;
+            const std::string effect = Strings::ToLower(buff->Name());
+            if (BuffSys::IsContinuousBuff(buff->Row())) actor->words.push_back(effect);  // Others announce themselves.
+            const Pattern* pattern = BuffSys::GetPatternRSC(buff->Row());
+            if (pattern && pattern->PatternType() == Pattern::PATTERN_TYPE::REGEN) continue;
+            harms_.push_back(buff->generatedBuffSlot ? NameOf(*buff->generatedBuffSlot) + "'s " + effect : effect);
         }
     }
     actors_ = {*actor};
@@ -240,7 +254,10 @@ void BattleTeller::TellLine(std::string line) const {
 
 std::string BattleTeller::ChangeOf(const Fighter& now, const std::string& culprit) {
     const Fighter* was = FighterWith(now.id);
-    if (!was) return now.Called() + " appears";
+    if (!was) {
+        const auto fallen = Replaced(now);
+        return (fallen ? ChangeOf(*fallen, culprit) + ", " : "") + now.Called() + " appears";
+    }
     std::vector<std::string> words = was->words;
     const bool falls = HasFallen(now), rises = was->hitPoints == 0 && now.hitPoints > 0;
     if (now.hitPoints > 0) fallen_.erase(now.id);
@@ -253,8 +270,11 @@ std::string BattleTeller::ChangeOf(const Fighter& now, const std::string& culpri
     if (now.rest != was->rest && actors_.size() == 1 && now.id != actors_.front().id)
         words.emplace_back(now.rest < was->rest ? "skills sooner" : "skills later");
     if (falls || rises) words.push_back(falls ? "falls" : "rises");
+    const auto revival = std::ranges::find_if(words, IsRevival);
+    const bool fallsAndRises = !falls && !rises && revival != words.end();
+    if (fallsAndRises) words.insert(revival, "falls");
 
-    const int32_t change = now.hitPoints - was->hitPoints;
+    const int32_t change = fallsAndRises ? 0 : now.hitPoints - was->hitPoints;    // It would read as a healing.
     std::ranges::replace(words, "dodge", change < 0 ? "half dodged" : "dodged");  // Such a blow still does harm.
     if (change == 0 && words.empty()) return {};
     return now.Called() + (change == 0 ? "" : Format(change > 0 ? " +{0:N0}" : " {0:N0}", change)) +
@@ -284,12 +304,14 @@ void BattleTeller::TellOutcome() {
     std::vector<std::string> losses;
     for (const auto& [culprit, names] : victims)
         losses.push_back("your " + Strings::Join(names, ", ") + " to " + culprit);
-    tell_(Format("The {0} is {1}. You lost {2}.", Battle::Kind().IsGuild() ? "round" : "battle",
+    const bool isOutOfTurns = result == LOSE && !Battle::Kind().IsScored() && !battle_->heroSquad.IsHPTotalZero();
+    tell_(Format("The {0} is {1}{2}. You lost {3}.", Battle::Kind().IsGuild() ? "round" : "battle",
                  Battle::Kind().IsScored() ? "over"
                  : result == WIN           ? "won"
                  : result == LOSE          ? "lost"
                  : result == GIVEUP        ? "given up"
                                            : "drawn",
+                 isOutOfTurns ? ", as its turns are over" : "",
                  losses.empty() ? "nobody" : Strings::Join(losses, "; ")));
 }
 

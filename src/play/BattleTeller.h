@@ -3,6 +3,7 @@
 #include <cstdint>
 #include <functional>
 #include <map>
+#include <optional>
 #include <set>
 #include <string>
 #include <string_view>
@@ -16,7 +17,6 @@ namespace gh {
 class Battle;
 class BattleLog;
 class BattleSquadSlot;
-class GameObject;
 
 // Tells the running battle, a line an action:  Your Tamsin Ashgrove uses Cinder Cut: Moss Hopper -198 (critical, falls)
 class BattleTeller {
@@ -29,14 +29,14 @@ public:
     // Something has changed since this was asked last: a skill is ready or has been used, or a hero has fallen. On full
     // auto it asks once, or nobody could change that.
     bool Asks();
-    static const GameObject* SkillToBegin();  // While the wave waits for one to be chosen: that which is ready first.
 
 private:
     struct Fighter {
         int64_t id = 0;
         std::string name;
         int32_t hitPoints = 0, shield = 0, rest = 0;  // Until its skills are ready.
-        std::vector<std::string> words = {};          // That have risen from there.
+        const BattleSquadSlot* place = nullptr;
+        std::vector<std::string> words = {};  // That have risen from there.
 
         bool IsMine() const { return id > 0; }
         std::string Called() const { return (IsMine() ? "your " : "") + name; }
@@ -46,9 +46,14 @@ private:
         std::string name, culprit;
     };
 
+    using Chance = std::pair<const BattleSquadSlot*, int>;  // A skill that is ready, or who has fallen.
+    static constexpr int kFallen = -1;
+
+    std::set<Chance> Chances() const;
     static std::vector<Fighter> Fighters();
     Fighter* FighterWith(int64_t id);
     bool HasFallen(const Fighter& now);
+    std::optional<Fighter> Replaced(const Fighter& newcomer) const;
     void Begin(const BattleLog& action);
     bool Joins(const BattleLog& action);
     void Hear(const BattleLog& action);
@@ -75,9 +80,8 @@ private:
 
     std::map<int64_t, Loss> fallen_;  // Of the player's side.
 
-    static constexpr int kFallen = -1;
-    bool wasByHand_ = false;                                    // Or could have been.
-    std::set<std::pair<const BattleSquadSlot*, int>> chances_;  // Skills that are ready, and who has fallen.
+    bool wasByHand_ = false;    // Or could have been.
+    std::set<Chance> chances_;  // That the player knows of.
 };
 
 }  // namespace gh

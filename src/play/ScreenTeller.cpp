@@ -12,9 +12,15 @@
 namespace gh {
 namespace {
 
-// That a clock goes on is no news, nor that some heroes can't be chosen beside the one just chosen.
+// That a clock goes on is no news, nor that some heroes can't be chosen beside the one just chosen. The repetitions are
+// bounded, as std::regex takes a call for each, and a server's text may hold a long row of digits.
 std::string Lasting(const std::string& words) {
-    return std::regex_replace(words, std::regex(R"(\d+(:\d+)+| \(dimmed\))"), "");
+    return std::regex_replace(words, std::regex(R"(\d{1,3}(:\d\d){1,2}| \(dimmed\))"), "");
+}
+
+bool IsWayOn(std::string_view line) {
+    constexpr std::string_view kWays[] = {" further up]", " further down]", " further left]", " further right]"};
+    return std::ranges::any_of(kWays, [line](auto way) { return line.ends_with(way); });
 }
 
 bool Offers(const TextView::Section& section) {
@@ -28,7 +34,7 @@ bool ScreenTeller::IsAnswer(const TextView::Section& section) {
     return notice && notice->isAnswer;
 }
 
-void ScreenTeller::Hear(const Sections& sections) {
+void ScreenTeller::Hear(const TextView::Reading& screen) {
     std::set<std::string> lines;
     const auto hear = [&](const TextView::Section& section) {
         const bool isKnown = section.passes && !IsAnswer(section);
@@ -39,34 +45,36 @@ void ScreenTeller::Hear(const Sections& sections) {
             lines.insert(std::move(line));
         }
     };
-    for (const TextView::Section& section : sections) {
+    for (const TextView::Section& section : screen.aside) {
         if (section.passes) hear(section);
     }
-    for (const TextView::Section& section : TextView::InFront(sections)) {
+    for (const TextView::Section& section : screen.front) {
         if (section.popup && !BattleSpeed::IsRepeating()) hear(section);
     }
     lines_ = std::move(lines);
 }
 
 std::string ScreenTeller::News() {
-    const Sections sections = TextView::Sections(), front = TextView::InFront(sections);
-    const GameObject* popup = front.empty() ? nullptr : front.back().popup;
+    const TextView::Reading screen = TextView::Read();
+    const GameObject* popup = screen.Popup();
     const bool hasLeft = popup_ != popup || lasting_ != popup;
     if (hasLeft) std::erase_if(passing_, [this](const Passing& one) { return one.popup && one.popup == popup_; });
-    std::string news = WhatHasPassed(sections);
-    if (hasLeft) told_.clear();
+    std::string news = WhatHasPassed(screen);
+    if (hasLeft) former_ = std::exchange(told_, {});
     popup_ = popup;
     lasting_ = popup;
-    news += NewsAside(sections, front) + NewsInFront(front);
+    news += NewsAside(screen) + NewsInFront(screen.front);
 
     told_ = "\n";
-    for (const TextView::Section& section : front) told_ += Lasting(section.words + section.said) + "\n";
+    for (const TextView::Section& section : screen.front) told_ += Lasting(section.words + section.said) + "\n";
     return news;
 }
 
-std::string ScreenTeller::WhatHasPassed(const Sections& sections) {
-    std::string known = told_, news;
-    for (const TextView::Section& section : sections) known += section.said + section.words;
+std::string ScreenTeller::WhatHasPassed(const TextView::Reading& screen) {
+    std::string known = told_ + former_, news;
+    for (const Sections* sections : {&screen.aside, &screen.front}) {
+        for (const TextView::Section& section : *sections) known += section.said + section.words;
+    }
     known = TextView::LettersOf(known);
     const auto isKnown = [&](auto& phrase) { return Strings::Contains(known, TextView::LettersOf(phrase)); };
     for (const auto& [from, line] : std::exchange(passing_, {})) {
@@ -79,17 +87,17 @@ std::string ScreenTeller::WhatHasPassed(const Sections& sections) {
 }
 
 // Nobody needs the bars while somebody talks or a lesson leads.
-std::string ScreenTeller::NewsAside(const Sections& sections, const Sections& front) {
-    const bool isTalk = std::ranges::none_of(front, Offers);
-    const bool isLed = std::ranges::any_of(front, &TextView::Section::pointsBehind);
+std::string ScreenTeller::NewsAside(const TextView::Reading& screen) {
+    const bool isTalk = std::ranges::none_of(screen.front, Offers);
+    const bool isLed = std::ranges::any_of(screen.front, &TextView::Section::pointsBehind);
     std::string news;
-    for (const TextView::Section& section : sections) {
+    for (const TextView::Section& section : screen.aside) {
         if (section.passes) {
             for (const std::string& line : Strings::Lines(section.words)) {
                 if (heard_.insert(line).second) news += line + "\n";
             }
             for (std::string& line : Strings::Lines(section.said)) heard_.insert(std::move(line));
-        } else if (section.isAside && !isTalk && (!isLed || Offers(section))) {
+        } else if (!isTalk && (!isLed || Offers(section))) {
             bool isNew = false;
             for (const std::string& phrase : Strings::Split(Strings::Trim(section.words), "  ")) {
                 std::string words = Lasting(phrase);
@@ -114,7 +122,11 @@ std::string ScreenTeller::NewsInFront(const Sections& front) const {
         }
         std::vector<std::string> lines = Strings::Lines(section.words);
         const size_t count = lines.size();
-        std::erase_if(lines, [this](auto& line) { return Strings::Contains(told_, "\n" + Lasting(line) + "\n"); });
+        bool isKnownLine = false;  // The ways on through several lists are called the same: each goes with its list.
+        std::erase_if(lines, [&](const std::string& line) {
+            isKnownLine = (isKnownLine || !IsWayOn(line)) && Strings::Contains(told_, "\n" + Lasting(line) + "\n");
+            return isKnownLine;
+        });
         const bool isOther = 2 * lines.size() > count;  // Else a tap has changed a little of a long screen.
         news += isOther ? section.words : Strings::Join(lines, "\n") + (lines.empty() ? "" : "\n");
     }

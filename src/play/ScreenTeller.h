@@ -15,8 +15,8 @@ class ScreenTeller {
 public:
     using Sections = std::vector<TextView::Section>;
 
-    void Hear(const Sections& sections);  // A few times a second, so that nothing passes untold.
-    std::string News();                   // Since this was asked last.
+    void Hear(const TextView::Reading& screen);  // A few times a second, so that nothing passes untold.
+    std::string News();                          // Since this was asked last.
 
     static bool IsAnswer(const TextView::Section& section);  // A toast, which is soon gone.
 
@@ -26,13 +26,14 @@ private:
         std::string line;
     };
 
-    std::string WhatHasPassed(const Sections& sections);
-    std::string NewsAside(const Sections& sections, const Sections& front);
+    std::string WhatHasPassed(const TextView::Reading& screen);
+    std::string NewsAside(const TextView::Reading& screen);
     std::string NewsInFront(const Sections& front) const;
 
     const GameObject* popup_ = nullptr;        // In front, and
     Ref<const GameObject> lasting_;            // (the same, as another may come to lie where it was destroyed)
     std::string told_;                         // what was last told of it, a line between two breaks.
+    std::string former_;                       // The same of the popup before, which a dialog may have covered.
     std::map<std::string, std::string> bars_;  // What stands aside, such as the goods, by its letters.
     std::set<std::string> heard_;              // The lines of all notices.
     std::set<std::string> lines_;              // That could be read on notices and popups a moment ago,

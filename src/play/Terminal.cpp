@@ -3,11 +3,11 @@
 #include <algorithm>
 #include <chrono>
 #include <iostream>
+#include <regex>
 #include <set>
 
-#include "app/Game.h"
+#include "battle/setup/GameUIBattle.h"
 #include "engine/base/Time.h"
-#include "engine/controls/SpriteText.h"
 #include "engine/controls/TextField.h"
 #include "engine/controls/UIManager.h"
 #include "engine/device/Application.h"
@@ -18,26 +18,14 @@
 #include "engine/text/Utf.h"
 #include "play/Pace.h"
 #include "play/Walk.h"
-#include "ui/PopupState.h"
-#include "ui/widgets/Closes.h"
 
 namespace gh {
 namespace {
 
-using Sections = std::vector<TextView::Section>;
-
-constexpr double kMomentAfterLift = 1;
-
-Sections ReadFront() {
-    return TextView::InFront(TextView::Sections());
-}
-
-const GameObject* PopupOf(const Sections& front) {
-    return front.empty() ? nullptr : front.back().popup;
-}
+constexpr double kMomentAfterLift = 1, kMomentOfRefusal = 1;
 
 // What makes a screen another one: what can be tapped, and what can be read where nothing flies about.
-std::set<std::string> NewsIn(const Sections& front) {
+std::set<std::string> NewsIn(const std::vector<TextView::Section>& front) {
     std::set<std::string> news;
     const bool hasFigures = std::ranges::any_of(front, &TextView::Section::hasFigures);
     for (const TextView::Section& section : front) {
@@ -48,15 +36,10 @@ std::set<std::string> NewsIn(const Sections& front) {
     return news;
 }
 
-// Or is there for as long as it is held.
-bool LeadsOn(const Sections& front) {
-    return Input::PrimaryHeld() || TextView::HintPoint() ||
-           std::ranges::any_of(front, [](const auto& section) { return !section.choices.empty(); });
-}
-
-// As the buttons of a list's rows are.
-bool IsAmbiguous(std::string_view caption, const Sections& front) {
-    return std::ranges::any_of(front, [&](auto& section) { return std::ranges::count(section.choices, caption) > 1; });
+// Else it ends by itself, or is there for as long as it is held.
+bool WaitsForPlayer(const TextView::Reading& screen) {
+    return Input::PrimaryHeld() || TextView::AsksForTouch() ||
+           std::ranges::any_of(screen.front, [](const auto& section) { return !section.choices.empty(); });
 }
 
 // That has the caret, or is the only one for words.
@@ -80,30 +63,15 @@ bool Type(std::string_view line) {
     return true;
 }
 
-// Of a page that only informs, and has been read.
-const Control* ClosingButton() {
-    const PopupState* page = Game::SubGameStateOBJECT();
-    if (!page || (page->bars && page->bars->frame)) return nullptr;
-    const Control* closing = nullptr;
-    for (const Control* control : Finger::ReachableControls(*page->RootObj())) {
-        if (control->deliberate) return nullptr;
-        const auto* label = control->Object().GetComponentInChildren<SpriteText>();
-        if (label && label->PlainText() == "X" && control->Object().GetComponent<Closes>()) closing = control;
-    }
-    return closing;
-}
-
-// Sends what has been typed, or touches what asks for it.
+// Sends what has been typed, touches what asks for it, or begins the next wave. It never chooses anything.
 void GoOn() {
     const TextField* field = UIManager::Instance().Focus();
     if (field && !field->Text().empty())
         Finger::Done();
     else if (const auto hint = TextView::HintPoint())
         Finger::TapAt(*hint);
-    else if (const GameObject* skill = BattleTeller::SkillToBegin())
-        Finger::Tap(*skill);
-    else if (const Control* button = ClosingButton())
-        Finger::Tap(button->Object());
+    else if (!TextView::Read().Popup())
+        GameUI::BattleFightStart();
 }
 
 // A fight all but stands still while its player reads.
@@ -121,19 +89,21 @@ private:
     const float former_;
 };
 
-// What is typed right after a touch on a field goes into it, whatever else it may mean.
+// What is typed right after a touch on a field goes into it, whatever else it may mean. A number does where the field
+// is for numbers, also in place of the one that stands there.
 bool IsForField(std::string_view line) {
     const TextField* field = UIManager::Instance().Focus();
     const bool isNumber = line.find_first_not_of("0123456789") == line.npos;
-    return field && field->Text().empty() && (!isNumber || field->keyboard == KeyboardKind::NumberPad);
+    return field && (isNumber ? field->keyboard == KeyboardKind::NumberPad : field->Text().empty());
 }
 
-void Act(std::string_view line, const Sections& front) {
+void Act(std::string_view line) {
     if (line.empty()) return GoOn();
     if (IsForField(line) && Type(line)) return;
-    if (IsAmbiguous(line, front)) throw Error("There are several. Type the number of the one that you mean.");
     try {
         Walk::Take(line);
+    } catch (const TextView::AmbiguousError&) {
+        throw;
     } catch (const Error&) {
         if (!Type(line)) throw;
     }
@@ -149,12 +119,13 @@ Terminal::Terminal()
         if (!listening) return;
         listening->Look();
         ExcuseServer();
-        if (Time::FrameCount() % kBetweenLooks == 0 && !listening->RunsOn()) screen_.Hear(TextView::Sections());
+        if (Time::FrameCount() % kBetweenLooks != 0) return;
+        if (!listening->RunsOn() || Time::ExactRealtime() < refusedUntil_) screen_.Hear(TextView::Read());
     });
 }
 
 void Terminal::Play() {
-    Time::SetWallClock(Time::WallClock());  // A fight's minutes pass at once, and for the stand-in servers as well.
+    Time::LetFramesRunAhead();  // A fight's minutes pass at once, but not for the servers.
     std::cout << "Enter goes on. Type the number of what you want to tap, or its name. \"help\" tells more, \"quit\" "
                  "ends.\n";
     Watch({}, /*awaitsNews=*/false);
@@ -199,30 +170,32 @@ void Terminal::Answer(std::string_view line) {
         screen_ = {};
         return Tell(screen_.News());
     }
-    const Sections before = ReadFront();
+    const TextView::Reading before = TextView::Read();
     const ScreenTeller known = screen_;
     const Stillness stillness(line.starts_with("hold ") && teller_->RunsOn());
+    refusedUntil_ = Time::ExactRealtime() + kMomentOfRefusal;
     try {
-        Act(line, before);
+        Act(line);
     } catch (const Error& error) {
         Tell(std::string(error.what()) + "\n");
         return Tell(screen_.News());  // Something may have been done by then.
     }
     const bool isHolding = Input::PrimaryHeld(), isInFight = teller_->RunsOn();
     if (!isHolding || !isInFight) Watch(before, /*awaitsNews=*/line.empty());
-    Tell(screen_.News());
-    if (!isHolding) return;
+    if (!isHolding) return Tell(screen_.News());
 
+    static const std::regex number(R"(\[\d+ )");  // None means anything there.
+    Tell(std::regex_replace(screen_.News(), number, "["));
     InputQueue::CancelTouch();  // It was meant for reading, and touches nothing.
-    if (!isInFight) Walk::RunFor(kMomentAfterLift);
-    if (PopupOf(ReadFront()) == PopupOf(before)) screen_ = known;
+    Walk::RunFor(kMomentAfterLift);
+    if (TextView::Read().Popup() == before.Popup()) screen_ = known;
     isInFight ? void(teller_->Asks()) : Tell(screen_.News());
 }
 
 // Nobody can watch a show here, so it is over before the screen is told.
-void Terminal::Watch(const Sections& before, bool awaitsNews) {
+void Terminal::Watch(const TextView::Reading& before, bool awaitsNews) {
     constexpr double kBetweenLooks = 0.25, kQuiet = 1.5, kLongestShow = 20, kLongestWait = 10, kLongestFight = 600;
-    std::set<std::string> known = NewsIn(before);
+    std::set<std::string> known = NewsIn(before.front);
     double quiet = 0, passed = 0, longest = 0;
     bool isInFight = false;
     do {
@@ -236,11 +209,11 @@ void Terminal::Watch(const Sections& before, bool awaitsNews) {
             longest = kLongestFight;
             continue;
         }
-        const Sections sections = TextView::Sections(), front = TextView::InFront(sections);
-        std::set<std::string> news = NewsIn(front);
-        if (PopupOf(front) != PopupOf(before) || !std::ranges::includes(known, news)) awaitsNews = false;
-        const bool leadsOn =
-            LeadsOn(front) && !Walk::IsAskingServer() && std::ranges::none_of(sections, ScreenTeller::IsAnswer);
+        const TextView::Reading screen = TextView::Read();
+        std::set<std::string> news = NewsIn(screen.front);
+        if (screen.Popup() != before.Popup() || !std::ranges::includes(known, news)) awaitsNews = false;
+        const bool leadsOn = WaitsForPlayer(screen) && !Walk::IsAskingServer() &&
+                             std::ranges::none_of(screen.aside, ScreenTeller::IsAnswer);
         quiet = leadsOn && news == known ? quiet + kBetweenLooks : 0;
         known = std::move(news);
         longest = !leadsOn ? kLongestFight : awaitsNews ? kLongestWait : kLongestShow;

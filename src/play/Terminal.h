@@ -19,17 +19,17 @@ public:
 
 private:
     using Clock = std::chrono::steady_clock;
-    using Sections = ScreenTeller::Sections;
 
     void Tell(std::string_view words);
     void ExcuseServer();
     void Answer(std::string_view line);
-    void Watch(const Sections& before, bool awaitsNews);
+    void Watch(const TextView::Reading& before, bool awaitsNews);
 
     const std::shared_ptr<BattleTeller> teller_;
     ScreenTeller screen_;
     Clock::time_point answered_ = Clock::now();  // The player, last.
     bool hasTold_ = false;                       // Since then.
+    double refusedUntil_ = 0;                    // If it is: the reason may pass while a fight goes on.
 };
 
 }  // namespace gh

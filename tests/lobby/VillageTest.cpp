@@ -15,6 +15,7 @@
 #include "data/schema/ShopRows.h"
 #include "engine/controls/Control.h"
 #include "engine/controls/Sprite.h"
+#include "engine/controls/SpriteText.h"
 #include "engine/device/Screen.h"
 #include "engine/display/Sight.h"
 #include "engine/input/Finger.h"
@@ -295,7 +296,7 @@ TEST_F(SeasonedVillageTest, ACostRisesFromItsButtonBeforeTheAction) {
     GameUI::ShowCostEnergyEffect(*TextView::FindControl("Adventure"), CostEnergy::ENERGY_TYPE::FARMING_POINT, -1500,
                                  [&] { hasActed = true; });
     RunFor(0.2);
-    EXPECT_THAT(ScreenText(), testing::HasSubstr("x1,500"));
+    EXPECT_EQ(GameObject::FindInScenes("CostText")->Get<SpriteText>("").PlainText(), "x1,500");
     EXPECT_TRUE(IsShown("Icon/Icon_Fpoint") && !hasActed);
     RunFor(0.5);
     EXPECT_TRUE(!IsShown("Icon/Icon_Fpoint") && hasActed);

@@ -41,55 +41,58 @@ constexpr CountedDeed kDeeds[] = {
     {"Guild; Board"},
     {"Guild; Shop; x100; Buy"},
     {"Guild; Guild battle; wait 3; My defence; X"},
-    {"Guild; wait 2; Members; Manage; Make deputy; Apply; OK; wait 2"},
-    {"Guild; wait 2; Applicants; Accept; OK; wait 2"},
-    {"Guild; wait 2; Applicants; Refuse players; Refuse; OK; wait 2"},
-    {"Guild; wait 2; Members; Manage; Expel; Apply; OK; wait 2"},
+    {"Guild; wait 2; Members; /Rows/0/Button_Setting; Make deputy; Apply; OK; wait 2"},
+    {"Guild; wait 2; Applicants; /Rows/0/Button_Accept; OK; wait 2"},
+    {"Guild; wait 2; Applicants; Refuse players; /Rows/0/Button_Delete; OK; wait 2"},
+    {"Guild; wait 2; Members; /Rows/0/Button_Setting; Expel; Apply; OK; wait 2"},
     {"Feats; Claim"},
-    {"UnitCollectionIcon/Button; Events; Claim"},
+    {"/UnitCollectionIcon/Button; Events; /Rows/0/Button"},
     {"Black Market; Round Ruby; Buy; Buy"},
     {"Honor Market; Quad Core x10; Buy; Buy"},
     {"Artifacts; Well Stone; Raise; Raise"},
     {"Arena; Defence"},
-    {"Storehouse; Torn Hero Scroll; Use"},
+    {"Storehouse; Torn Hero Scroll; /03Button_Buy"},
     {"Storehouse; Fragments; Marlo's Fragment; Summon"},
     {"Storehouse; Scrolls; Gilded Hero Scroll; Use 10; wait 5; Skip"},
     {"Shop; x900; Buy; wait 5; Skip"},
     {"Pets; Hatchery; Mossy Egg; Hatch"},
-    {"Pets; Hatchery; Rows/1/FrameButton/FrameButton_normal; x1; Rows/1/FrameButton/FrameButton_normal; wait 5; X"},
-    {"Hero; Jewels; 01Left_SubTab/08; ItemList/Rows/13/Slot; ItemList/Rows/13/Slot; ItemList/Rows/14/Slot; "
-     "ItemList/Rows/15/Slot; 03PowerUp_Button; wait 5"},
-    {"Hero; Tamsin Ashgrove, Fire, Lv.25, +3; Equipment; 01Equipment/1; 04Popup/Button02; EquipInfo/03PowerUp_Button; "
+    {"Pets; Hatchery; /Rows/1/FrameButton/FrameButton_normal; x1; /Rows/1/FrameButton/FrameButton_normal; wait 5; X"},
+    {"Hero; Jewels; /01Left_SubTab/08; /ItemList/Rows/13/Slot; /ItemList/Rows/13/Slot; /ItemList/Rows/14/Slot; "
+     "/ItemList/Rows/15/Slot; /03PowerUp_Button; wait 5"},
+    {"Hero; Tamsin Ashgrove, Fire, Lv.25, +3; Equipment; /01Equipment/1; /04Popup/Button02; "
+     "/EquipInfo/03PowerUp_Button; "
      "wait 5"},
-    {"Hero; Tamsin Ashgrove, Fire, Lv.25, +3; Equipment; 01Equipment/1; 04Popup/Button02; "
-     "MaxPowerup/ToggleBtn; Yes; 03PowerUp_Max_Button; wait 10"},
-    {"Hero; Tamsin Ashgrove, Fire, Lv.25, +3; Equipment; 01Equipment/1; 04Popup/Button02; "
-     "PowerUpStone/ToggleBtn; EquipInfo/03PowerUp_Button; wait 5",
+    {"Hero; Tamsin Ashgrove, Fire, Lv.25, +3; Equipment; /01Equipment/1; /04Popup/Button02; "
+     "/MaxPowerup/ToggleBtn; Yes; /03PowerUp_Max_Button; wait 10"},
+    {"Hero; Tamsin Ashgrove, Fire, Lv.25, +3; Equipment; /01Equipment/1; /04Popup/Button02; "
+     "/PowerUpStone/ToggleBtn; /EquipInfo/03PowerUp_Button; wait 5",
      kBadLuck},
-    {"Hero; Reviews; Reviews; Rows/0/Review/01Good"},
-    {"Hero; Power up; Seal; 04UnitList/Rows/0; Seal_Button_L; OK; wait 3"},
-    {"Hero; Power up; Mix; 04UnitList/Rows/0; 04UnitList/Rows/1; Mix_Button; OK; wait 8"},
-    {"Hero; Power up; Awaken; 04UnitList/Rows/0; 04UnitList/Rows/1; Powerup_Button; wait 3"},
-    {"Hero; Equipment; Extract; ScrollList/Rows/0/Slot; ScrollList/Rows/2/Slot; Extract; OK; wait 6"},
-    {"Hero; Equipment; Sell; ScrollList/Rows/6/Slot; ScrollList/Rows/7/Slot; Sell; Sell"},
-    {"Hero; Card; Extract; ScrollList/Rows/0/Slot; ScrollList/Rows/1/Slot; Extract; OK; wait 4"},
-    {"Hero; Jewels; Combine; ItemList/Rows/0/Slot; ItemList/Rows/1/Slot; ItemList/Rows/2/Slot; ItemList/Rows/3/Slot; "
-     "03PowerUp_Button; wait 5"},
-    {"Card Maker; Small card table; ScrollList/Rows/0/Slot; Put in; OK"},
+    {"Hero; Reviews; Reviews; /Rows/0/Review/01Good"},
+    {"Hero; Power up; Seal; /04UnitList/Rows/0; /Seal_Button_L; OK; wait 3"},
+    {"Hero; Power up; Mix; /04UnitList/Rows/0; /04UnitList/Rows/1; /Mix_Button; OK; wait 8"},
+    {"Hero; Power up; Awaken; /04UnitList/Rows/0; /04UnitList/Rows/1; /Powerup_Button; wait 3"},
+    {"Hero; Equipment; Extract; /ScrollList/Rows/0/Slot; /ScrollList/Rows/2/Slot; Extract; OK; wait 6"},
+    {"Hero; Equipment; Sell; /ScrollList/Rows/6/Slot; /ScrollList/Rows/7/Slot; Sell; Sell"},
+    {"Hero; Card; Extract; /ScrollList/Rows/0/Slot; /ScrollList/Rows/1/Slot; Extract; OK; wait 4"},
+    {"Hero; Jewels; Combine; /ItemList/Rows/0/Slot; /ItemList/Rows/1/Slot; /ItemList/Rows/2/Slot; "
+     "/ItemList/Rows/3/Slot; "
+     "/03PowerUp_Button; wait 5"},
+    {"Card Maker; Small card table; /ScrollList/Rows/0/Slot; Put in; OK"},
     {"Storehouse; Soul Casket; Soul of Embers; Exchange; wait 3"},
-    {"Storehouse; Tap_04Advance; Next; OK; Notice; Faint Soul; Popup05_Advence_Exchange/03Button_Ok; Button_Yes; "
+    {"Storehouse; /Tap_04Advance; Next; OK; /Notice; Faint Soul; /Popup05_Advence_Exchange/03Button_Ok; /Button_Yes; "
      "wait 3"},
-    {"Hero; Costumes; Rows/1; x300; Buy; wait 3"},
-    {"Hero; Costumes; Rows/1; Put on; wait 2"},
-    {"Hero; Equipment; Filter options; Attack; Show; BT_Filter_Quit; "
-     "Power up; 04UnitList/Rows/2; 04UnitList/Rows/26; Powerup_Button; One success; wait 4"},
-    {"Hero; Jewels; Alchemy; ItemList/Rows/1/Slot; ItemList/Rows/1/Slot; ItemList/Rows/2/Slot; ItemList/Rows/3/Slot; "
-     "03PowerUp_Button; wait 5",
+    {"Hero; /TopMenu04; /Rows/1; x300; Buy; wait 3"},
+    {"Hero; /TopMenu04; /Rows/1; Put on; wait 2"},
+    {"Hero; Equipment; Filter options; Attack; Show; /BT_Filter_Quit; "
+     "Power up; /04UnitList/Rows/2; /04UnitList/Rows/26; /Powerup_Button; One success; wait 4"},
+    {"Hero; Jewels; Alchemy; /ItemList/Rows/1/Slot; /ItemList/Rows/1/Slot; /ItemList/Rows/2/Slot; "
+     "/ItemList/Rows/3/Slot; "
+     "/03PowerUp_Button; wait 5",
      kBadLuck},
-    {"Storehouse; Magic cube; Gilded Chest; wait 2"},
-    {"01NormalDungeonButton; wait 5; Tower of Treasure; Normal; Hard; wait 2"},
-    {"Guild; Guild battle; wait 3; To the defence; wait 3; Base 2; Gate 4; Attackers"},
-    {"Friends; Friends; Visit; Friendly match; 04UnitList/Rows/0; Start"},
+    {"Storehouse; Magic cube; /02GoodsList/Rows/0; wait 2"},
+    {"/01NormalDungeonButton; wait 5; Tower of Treasure; Normal; Hard; wait 2"},
+    {"Guild; Guild battle; wait 3; To the defence; wait 3; Base 2; /BasePosition4/base/Object_Button; Attackers"},
+    {"Friends; Friends; /Rows/0/Button_Visit; Friendly match; /04UnitList/Rows/0; Start"},
 };
 
 class CountedDeedsTest : public SeasonedTest {
@@ -158,7 +161,7 @@ TEST_F(CountedDeedsTest, ARefusedTouchIsNoSuccess) {
             server.TakeSeen(), deeds.TakeText();
             const int32_t popups = Game::CountSubGameStateStack();
             const std::string toast = ToastText();
-            if (!touch.starts_with(" wait") && !CanTap(Strings::Trim(touch)))
+            if (!touch.starts_with(" wait") && !TextView::FindPoint(Strings::Trim(touch)))
                 break;  // It needs the deed of another walk.
             Walk::Take(touch);
             const auto seen = server.Seen();

@@ -5,6 +5,7 @@
 #include <sys/wait.h>
 #include <unistd.h>
 
+#include <chrono>
 #include <regex>
 
 #include "engine/codes/Png.h"
@@ -155,13 +156,23 @@ TEST_F(ProgramTest, IsPlayedOnTheTerminalWhereThereIsNoDisplay) {
 TEST_F(ProgramTest, OnTheTerminalAnEmptyLineLeadsThroughAFightToTheNextChoice) {
     const std::string way =
         "\nYes\nTap to start\nX\nAdventure\nBramble Vale\nThe Mill Road\nhold Start\nStart\n";  // Held, it only tells.
-    const Outcome outcome = Run({"--account", "novice", "--seed", "5"}, way + std::string(9, '\n') + "quit\n");
+    const auto start = std::chrono::steady_clock::now();
+    const Outcome outcome =
+        Run({"--account", "novice", "--seed", "5"}, way + "3\n4\n\nhold 5\n\n5\n" + std::string(9, '\n') + "quit\n");
+    const std::chrono::duration<double> taken = std::chrono::steady_clock::now() - start;
 
-    EXPECT_THAT(outcome.output,
-                AllOf(HasSubstr("Enemies: Moss Hopper (Wood, 100%), Puddle Wisp (Water, 100%)\n"),
-                      HasSubstr("Odile Marsh: [5 Mending Rain, in 4]  [6 Clear Spring, in 5]\n"),
-                      HasSubstr("The Mill Road, wave 3 of 3"), HasSubstr("The battle is won. You lost nobody.\n"),
-                      HasSubstr("Next battle]"), Not(HasSubstr("There is no"))));
+    EXPECT_THAT(
+        outcome.output,
+        AllOf(HasSubstr("Enemies: Moss Hopper (Wood, 100%), Puddle Wisp (Water, 100%)\n"),
+              HasSubstr("Odile Marsh: [5 Mending Rain, in 4]  [6 Clear Spring, in 5]\n"),
+              HasSubstr("The Mill Road, wave 3 of 3"), HasSubstr("\nCooldown: 4 turns\n>   Your Burr Oakhand"),
+              HasSubstr("Your Odile Marsh uses Mending Rain"), HasSubstr("The battle is won. You lost nobody.\n"),
+              HasSubstr("Next battle]"), Not(HasSubstr("There is no"))));
+    for (const auto& record : std::filesystem::directory_iterator(folder.Path() / "phone/standin-players")) {
+        const JSONObject account = JSONObject::Parse(Files::ReadText(record).value());
+        EXPECT_LE(account["last"].Int64() - account["player"]["created"].Int64(), taken.count() + 1)
+            << "the fight's minutes pass for the player alone";
+    }
 }
 
 TEST_F(ProgramTest, TellsTheAuthorOfAServerWhatMustBeInItsReplies) {

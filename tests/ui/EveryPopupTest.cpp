@@ -4,6 +4,7 @@
 #include <map>
 #include <regex>
 #include <set>
+#include <utility>
 
 #include "SampleOpening.h"
 #include "app/GameStateTable.h"
@@ -23,6 +24,7 @@
 #include "engine/device/Screen.h"
 #include "engine/display/Painter.h"
 #include "engine/input/Finger.h"
+#include "engine/scene/Frame.h"
 #include "engine/text/Format.h"
 #include "engine/words/TextView.h"
 #include "features/chat/GameUIChat.h"
@@ -67,7 +69,13 @@ using testing::SizeIs;
 // the next page, the second tab, the marked piece, the result. POPUP_SHAPE=1024x768 chooses another display.
 class Visitor : public PlayerTest {
 public:
-    explicit Visitor(std::string_view player = "seasoned") : PlayerTest(player) { EnterVillage(); }
+    explicit Visitor(std::string_view player = "seasoned") : PlayerTest(player) {
+        EnterVillage();
+        // As the terminal does, which also listens when a popup has just closed.
+        AddFrameHook(FramePhase::End, [last = SUB_GAME_STATE{}]() mutable {
+            if (std::exchange(last, TopPopup()) != TopPopup()) TextView::Read();
+        });
+    }
 
     void Visit(SUB_GAME_STATE id) {
         id_ = id;

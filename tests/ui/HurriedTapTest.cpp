@@ -22,8 +22,8 @@ namespace {
 constexpr std::string_view kWays[] = {
     "Shop; Pets; x300; Buy",
     "Shop; Jewels; x200; Buy",
-    "Shop; Packages; drag 100,528 to 100,400; Rows/7/Buy_Button",
-    "Card Maker; Small card table; ScrollList/Rows/0/Slot; Power up",
+    "Shop; Packages; drag 100,528 to 100,400; /Rows/7/Buy_Button",
+    "Card Maker; Small card table; /ScrollList/Rows/0/Slot; Power up",
     "Adventure; Secret Dungeons; Next; Next; OK; Form your party",
     "Adventure; Bramble Vale; Bramblejaw's Den",
 };

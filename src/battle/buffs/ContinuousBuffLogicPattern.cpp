@@ -189,10 +189,13 @@ constexpr BuffLogic logicDic[] = {
 
 }  // namespace
 
-void ContinuousBuffLogicPattern::Logic(BattleSquadSlot& slot, BuffInstance& buff, BattleDamageList& records) {
+bool ContinuousBuffLogicPattern::IsDue(const BuffInstance& buff) {
     const auto* logic = std::ranges::find(logicDic, PatternOf(buff), &BuffLogic::pattern);
-    if (logic == std::end(logicDic)) return;
-    if (logic->when == Acts::EachTurn || buff.duration.DURATION <= 1) logic->act({slot, buff, records});
+    return logic != std::end(logicDic) && (logic->when == Acts::EachTurn || buff.duration.DURATION <= 1);
+}
+
+void ContinuousBuffLogicPattern::Logic(BattleSquadSlot& slot, BuffInstance& buff, BattleDamageList& records) {
+    if (IsDue(buff)) std::ranges::find(logicDic, PatternOf(buff), &BuffLogic::pattern)->act({slot, buff, records});
 }
 
 void ContinuousBuffLogicPattern::MakeActiveSkillByBuff(BattleSquadSlot& slot, int32_t awakenedSkillId) {

@@ -13,11 +13,15 @@ struct Clocks {
     double game = 0, real = 0, played = 0;
     float delta = 0, unscaledDelta = 0, scale = 1;
     int64_t frames = 0;
-    std::optional<double> wallClockAtStart;
+    std::optional<double> wallClockAtStart, machineTimeAtStart;
 };
 
 Clocks clocks;
 const ResetAtRunEnd resetTime(clocks);
+
+double MachineTime() {
+    return std::chrono::duration<double>(std::chrono::steady_clock::now().time_since_epoch()).count();
+}
 
 }  // namespace
 
@@ -57,13 +61,21 @@ void SetTimeScale(float scale) {
     clocks.scale = std::max(0.f, scale);
 }
 
+double SharedTime() {
+    return clocks.machineTimeAtStart ? MachineTime() - *clocks.machineTimeAtStart : clocks.real;
+}
+
+void LetFramesRunAhead() {
+    clocks.machineTimeAtStart = MachineTime() - SharedTime();
+}
+
 int64_t WallClock() {
-    if (clocks.wallClockAtStart) return static_cast<int64_t>(*clocks.wallClockAtStart + clocks.real + 1e-5);
+    if (clocks.wallClockAtStart) return static_cast<int64_t>(*clocks.wallClockAtStart + SharedTime() + 1e-5);
     return std::chrono::system_clock::to_time_t(std::chrono::system_clock::now());
 }
 
 void SetWallClock(int64_t secondsSince1970) {
-    clocks.wallClockAtStart = static_cast<double>(secondsSince1970) - clocks.real;
+    clocks.wallClockAtStart = static_cast<double>(secondsSince1970) - SharedTime();
 }
 
 void SkipRealtime(double seconds) {

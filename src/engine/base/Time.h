@@ -18,8 +18,12 @@ double TimePlayed();  // Real time without what has passed outside the frames.
 float TimeScale();
 void SetTimeScale(float scale);
 
-// The device's clock in seconds since 1970 UTC. Once set, it follows the real-time clock above instead of the
-// machine's.
+// Real time as it passes for the servers too. That is ExactRealtime, unless frames run ahead: then a fight's minutes
+// pass at once for the player, and the shared time is the machine's.
+double SharedTime();
+void LetFramesRunAhead();
+
+// The device's clock in seconds since 1970 UTC. Once set, it follows the shared time instead of the machine's clock.
 int64_t WallClock();
 void SetWallClock(int64_t secondsSince1970);
 

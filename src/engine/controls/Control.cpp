@@ -73,6 +73,7 @@ void Control::ControlFields(FieldList& field) {
     field("enabled", controlIsEnabled_);
     field("draggable", draggable);
     field("deliberate", deliberate);
+    field("asksForTouch", asksForTouch);
 }
 
 void Control::RefuseCast(std::string_view what, const std::type_info& type) const {

@@ -40,6 +40,9 @@ public:
     // For what spends or gives up something: it takes no UIManager::IsHurriedTap.
     bool deliberate = false;
 
+    // A lesson has lit it up, and goes on with a touch on it.
+    bool asksForTouch = false;
+
     // An input handler for taps alone. It replaces the one of an earlier OnTap, so a screen may set it at each opening.
     void OnTap(InputHandler handler);
     void OnTap(auto* owner, auto function) { OnTap({owner, std::move(function)}); }
@@ -95,7 +98,7 @@ protected:
     // What a tap does after the input handlers have seen it.
     virtual void OnTapped() {}
     void NotifyChange() { onChange.Call(AsComponent(), *this); }
-    void ControlFields(FieldList& field);  // `enabled=false`, `draggable`, `deliberate`
+    void ControlFields(FieldList& field);  // `enabled=false`, `draggable` ...
 
 private:
     friend class ListItem;

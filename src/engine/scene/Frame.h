@@ -22,8 +22,9 @@ inline constexpr double kFrameSeconds = 1.0 / 60;
 //    9. Playback of clips, particles and skeletons with their events, then hooks of FramePhase::Playback
 //   10. Start of the components that this frame enabled, so that nothing is drawn before it has started
 //   11. LateUpdate
-//   12. routines that wait for the end of the frame, then hooks of FramePhase::End
+//   12. routines that wait for the end of the frame
 //   13. the objects marked for destruction go
+//   14. hooks of FramePhase::End: what looks and listens finds only what stays
 void StepFrame(double realSeconds = kFrameSeconds);
 
 enum class FramePhase { Begin, Controls, Playback, End };

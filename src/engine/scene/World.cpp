@@ -36,9 +36,9 @@ void World::StepFrame(double realSeconds) {
     RunStarts();
     RunSteps(lateUpdates_, &Component::LateUpdate);
     routines.ResumeAtEndOfFrame();
-    RunHooks(FramePhase::End);
     DestroyMarked();
     FreeDestroyed();
+    RunHooks(FramePhase::End);
     inFrame_ = false;
 }
 

@@ -86,10 +86,11 @@ bool SaysNothing(const Phrases& phrases) {
     return std::ranges::all_of(phrases, [](const Phrase& phrase) { return phrase.isSign || IsCount(phrase.words); });
 }
 
-// The name before its counts.
+// The name before its counts. Of several names each keeps its own: "Level, 4, Gold, 25,000".
 std::vector<std::string> NameFirst(Phrases captions) {
-    std::ranges::stable_partition(captions,
-                                  [](const Phrase& phrase) { return !phrase.isSign && !IsCount(phrase.words); });
+    const auto name =
+        std::ranges::find_if(captions, [](const Phrase& phrase) { return !phrase.isSign && !IsCount(phrase.words); });
+    if (name != captions.end()) std::rotate(captions.begin(), name, name + 1);
     return WithoutIdleSigns(captions);
 }
 
@@ -145,26 +146,22 @@ std::string CoveredLabel(const Control& control) {
 }
 
 // A clear one is known by what is seen through it, as when a lesson lights up a button of the screen behind.
-struct SeenThrough {
-    std::vector<std::string> name;
-    bool isOfOtherScreen = false;
-};
-
-SeenThrough NameOfNameless(const Control& control, Phrases& phrases) {
-    if (std::string label = CoveredLabel(control); !label.empty()) return {{std::move(label)}};
-    if (dynamic_cast<const Toggle*>(&control)) return {{"switch"}};
+std::vector<std::string> NameOfNameless(const Control& control, Phrases& phrases) {
+    if (std::string label = CoveredLabel(control); !label.empty()) return {std::move(label)};
+    if (dynamic_cast<const Toggle*>(&control)) return {"switch"};
+    if (dynamic_cast<const TextField*>(&control)) return {"type here"};
     const Rect area = TouchAreaOf(control);
-    const auto isOfOther = [&](const GameObject& object) {
-        return object.GetComponentInParent<Headed>() != control.Object().GetComponentInParent<Headed>();
-    };
-    Phrases behind = Take(phrases, [&](const Phrase& phrase) { return area.Contains(phrase.area.Center()); });
-    if (!behind.empty()) {
+    for (const float margin : {0.f, 0.25f}) {  // A label may stand below what is lit up.
+        const Vector2 edge = area.Size() * margin;
+        const Rect around = Rect::Spanning(area.Min() - edge, area.Max() + edge);
+        Phrases behind = Take(phrases, [&](const Phrase& phrase) { return around.Contains(phrase.area.Center()); });
+        if (behind.empty()) continue;
         const auto* headed = behind.front().object->GetComponentInParent<Headed>();
-        SeenThrough seen{NameFirst(behind), isOfOther(*behind.front().object)};
-        if (headed && !headed->heading.empty()) seen.name.front() = headed->heading + ": " + seen.name.front();
-        return seen;
+        std::vector<std::string> name = NameFirst(behind);
+        if (headed && !headed->heading.empty()) name.front() = headed->heading + ": " + name.front();
+        return name;
     }
-    return {{"empty"}};
+    return {"empty"};
 }
 
 // Whether a picture on a control is about as large as that, such as a portrait, a shade or a rim.
@@ -212,8 +209,7 @@ bool HasNews(const Control& control, std::span<const Seen> sight) {
 // Of a bare touch area nothing is seen, or its icon is half covered.
 std::string HiddenWords(const Control& control) {
     if (IsBlank(control)) return {};
-    const auto* speaker = control.Object().GetComponent<Told>();
-    return speaker ? std::string(Strings::Trim(speaker->InWords())) : "";
+    return std::string(Strings::Trim(WordsOf(control.Object().GetComponent<Told>())));
 }
 
 // Without words, nobody needs to be told of it.
@@ -224,6 +220,7 @@ bool IsIdle(const Control& control, std::span<const Seen> sight) {
 }
 
 std::string StateOf(const Control& control, std::span<const Seen> sight) {
+    if (control.asksForTouch) return std::string(kLitUp);
     if (!control.AcceptsInput()) return " (disabled)";
     if (control.refusal) return " (not now)";
     const auto* toggle = dynamic_cast<const Toggle*>(&control);
@@ -280,11 +277,7 @@ Phrase TellControl(Control& control, std::span<const Seen> sight, Phrases& phras
     if (told.captions.empty() && IsIdle(control, sight)) return told;
 
     told.state = StateOf(control, sight);
-    if (told.captions.empty()) {
-        SeenThrough seen = NameOfNameless(control, phrases);
-        told.captions = std::move(seen.name);
-        if (told.state == " (chosen)" && seen.isOfOtherScreen) told.state = kLitUp;
-    }
+    if (told.captions.empty()) told.captions = NameOfNameless(control, phrases);
     if (HasNews(control, sight)) told.state = " !" + told.state;
     told.words = Strings::Join(told.captions, ", ");
     told.area = Finger::Look(control.Object()).area;

@@ -6,6 +6,7 @@
 #include <unordered_map>
 #include <utility>
 
+#include "engine/base/Log.h"
 #include "engine/controls/Sprite.h"
 #include "engine/controls/SpriteControl.h"
 #include "engine/controls/SpriteText.h"
@@ -36,8 +37,8 @@ public:
         const bool hasVoice = !object.Parent() || object.GetComponent<SpriteControl>() || object.GetComponent<Headed>();
         Speaker speaker = hasVoice ? Speaker{} : Of(*object.Parent());
         if (!speaker.object) {
-            const auto* told = object.GetComponent<Told>();
-            if (std::string words = told ? told->InWords() : ""; !words.empty()) speaker = {&object, std::move(words)};
+            std::string words = WordsOf(object.GetComponent<Told>());
+            if (!words.empty()) speaker = {&object, std::move(words)};
         }
         return speakers_[&object] = std::move(speaker);
     }
@@ -139,6 +140,12 @@ bool IsCount(std::string_view text) {
     const size_t digit = text.find_first_of("0123456789");
     text.remove_prefix(std::min(digit <= kLongestSign ? digit : text.find_first_not_of("★"), text.size()));
     return std::ranges::none_of(text, [](unsigned char letter) { return std::isalpha(letter) || letter >= 0x80; });
+}
+
+std::string WordsOf(const Told* speaker) {
+    std::string words;
+    if (speaker) Guarded("the words of the screen", [&] { words = speaker->InWords(); });
+    return words;
 }
 
 Phrases ReadPhrases(std::span<const Seen> sight) {

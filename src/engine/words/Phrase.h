@@ -13,6 +13,7 @@ namespace gh {
 class Control;
 class GameObject;
 class SkeletonAnimation;
+class Told;
 struct Seen;
 
 // One thing on the screen, in words.
@@ -40,6 +41,9 @@ using Phrases = std::vector<Phrase>;
 
 // A number, amount or time, as a badge shows it, also with a sign as in "Lv.5" and "x2", or some stars.
 bool IsCount(std::string_view text);
+
+// What it says of itself. None says nothing, nor does one that fails: the rest of the screen can still be read.
+std::string WordsOf(const Told* speaker);
 
 // What can be read, and the pictures that have a name. What one component says for several is one phrase.
 Phrases ReadPhrases(std::span<const Seen> sight);

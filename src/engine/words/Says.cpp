@@ -5,7 +5,7 @@
 #include "engine/controls/SpriteText.h"
 #include "engine/scene/FieldList.h"
 #include "engine/scene/TemplateWord.h"
-#include "engine/text/Format.h"
+#include "engine/text/Strings.h"
 
 namespace gh {
 namespace {
@@ -27,7 +27,7 @@ std::string Says::InWords() const {
     const auto* label = Object().GetComponent<SpriteText>();
     if (!label) return constant_;
     const std::string text = label->PlainText();
-    return text.empty() ? "" : Format(constant_, text);
+    return text.empty() ? "" : Strings::Replace(constant_, "{0}", text);
 }
 
 void Says::Fields(FieldList& field) {

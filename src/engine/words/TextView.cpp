@@ -49,8 +49,7 @@ Phrases Figures(std::span<const Seen> sight) {
 
 // Whether something else speaks for it, as a camp does for those who stand there.
 bool IsTold(const GameObject& object) {
-    const auto* told = object.GetComponentInParent<Told>();
-    return told && !told->InWords().empty();
+    return !WordsOf(object.GetComponentInParent<Told>()).empty();
 }
 
 // A way on at each end of a list beyond which there is more.
@@ -110,23 +109,37 @@ const GameObject* PopupOf(const GameObject& object) {
     return headed->Object().Parent() ? PopupOf(*headed->Object().Parent()) : nullptr;
 }
 
-// Counts what lies in front first, and in lists the ways on last. What stands aside keeps its numbers on all screens.
+// A popup or menu is told without what it lies on, unless a lesson lights up something there.
+std::vector<Part> InFront(std::vector<Part> parts) {
+    const auto isLitUp = [](const Phrase& phrase) { return phrase.state.ends_with(kLitUp); };
+    const auto pointsBehind = [&](const Part& part) {
+        return std::ranges::any_of(part.lines, [&](const Phrases& line) { return std::ranges::any_of(line, isLitUp); });
+    };
+    for (size_t i = parts.size(); i-- > 1 && !parts[i - 1].isAside;) {
+        if (PopupOf(*parts[i].object) == PopupOf(*parts[i - 1].object) || pointsBehind(parts[i])) continue;
+        parts.erase(std::ranges::find(parts, false, &Part::isAside), parts.begin() + i);
+        break;
+    }
+    return parts;
+}
+
+// In lists the ways on come last. What stands aside keeps its numbers on all screens.
 void NumberControls(std::vector<Part>& parts) {
     constexpr int kMostOnScreen = 100;
-    const GameObject* popup = parts.empty() ? nullptr : PopupOf(*parts.back().object);
-    std::vector<std::pair<int, Phrase*>> controls;
+    enum Rank { Screen, WayOn, Aside };
+    std::vector<std::pair<Rank, Phrase*>> controls;
     for (Part& part : parts) {
-        const int rank = part.isAside ? 4 : PopupOf(*part.object) == popup ? 0 : 2;
         for (Phrases& line : part.lines) {
             for (Phrase& phrase : line) {
-                if (phrase.control) controls.emplace_back(rank + (phrase.step != Vector2{}), &phrase);
+                if (phrase.control)
+                    controls.emplace_back(part.isAside ? Aside : phrase.step != Vector2{} ? WayOn : Screen, &phrase);
             }
         }
     }
-    std::ranges::stable_sort(controls, {}, &std::pair<int, Phrase*>::first);
+    std::ranges::stable_sort(controls, {}, &std::pair<Rank, Phrase*>::first);
     int number = 0;
     for (const auto& [rank, phrase] : controls) {
-        if (rank >= 4) number = std::max(number, kMostOnScreen);
+        if (rank == Aside) number = std::max(number, kMostOnScreen);
         phrase->number = ++number;
     }
 }
@@ -144,15 +157,22 @@ std::vector<Part> ReadScreen(std::span<const Seen> sight) {
     JoinCaptions(texts);
     std::ranges::move(texts, std::back_inserter(phrases));
 
-    std::vector<Part> parts = InReadingOrder(std::move(phrases), sight);
+    return InReadingOrder(std::move(phrases), sight);
+}
+
+// As it is told, with the numbers by which it is tapped.
+std::vector<Part> ReadInFront(std::span<const Seen> sight) {
+    std::vector<Part> parts = InFront(ReadScreen(sight));
     NumberControls(parts);
     return parts;
 }
 
 std::string Words(const Phrase& phrase, bool withNumber) {
-    std::string words = phrase.words;  // What others write must not look like a control.
-    std::ranges::replace(words, '[', '(');
-    std::ranges::replace(words, ']', ')');
+    std::string words = phrase.words;  // What others write must not look like a control or a figure.
+    for (char& letter : words) {
+        if (letter == '[' || letter == '{') letter = '(';
+        if (letter == ']' || letter == '}') letter = ')';
+    }
     if (phrase.control) return (withNumber ? Format("[{0} ", phrase.number) : "[") + words + phrase.state + "]";
     return phrase.figure ? "{" + words + "}" : words;
 }
@@ -185,36 +205,49 @@ std::string Tell(std::span<const Part> parts, bool withNumbers) {
     return told;
 }
 
-std::optional<Phrase> FindTappable(std::span<const Part> parts, std::string_view wanted) {
-    Phrases phrases;
-    for (const Part& part : parts) {
-        for (const Phrases& line : part.lines)
-            std::ranges::copy_if(line, std::back_inserter(phrases), &Phrase::CanBeTapped);
-    }
-    const GameObject* front = parts.empty() ? nullptr : PopupOf(*parts.back().object);
-    std::ranges::stable_sort(phrases, {}, [&](const Phrase& phrase) {  // What is meant is rather in front, and open.
-        return std::pair(PopupOf(*phrase.object) != front, !phrase.IsOpen());
-    });
-    const std::string path = "/" + std::string(wanted), lastWords = " " + std::string(wanted);
+using Likeness = std::function<bool(const Phrase&)>;
+
+// What a number or a name may stand for, the nearest first.
+std::vector<Likeness> LikenessesTo(std::string_view name) {
+    const std::string wanted = Strings::ToLower(name);
     const auto anyCaption = [](auto isMeant) {
-        return [=](const Phrase& phrase) { return std::ranges::any_of(phrase.captions, isMeant); };
+        return [=](const Phrase& phrase) {
+            return std::ranges::any_of(phrase.captions,
+                                       [&](auto& caption) { return isMeant(Strings::ToLower(caption)); });
+        };
     };
-    const std::function<bool(const Phrase&)> ways[] = {
-        [&](const Phrase& phrase) { return phrase.control && std::to_string(phrase.number) == wanted; },
-        [&](const Phrase& phrase) { return phrase.words == wanted; },
-        [&](const Phrase& phrase) { return phrase.control && ("/" + phrase.object->Path()).ends_with(path); },
-        anyCaption([&](const std::string& caption) { return caption == wanted; }),
-        anyCaption([&](const std::string& caption) {
-            return caption.starts_with(wanted) && caption.find_first_of(" ,", wanted.size()) == wanted.size();
-        }),
-        anyCaption([&](const std::string& caption) { return caption.ends_with(lastWords); }),
+    std::vector<Likeness> likenesses = {
+        [=](const Phrase& phrase) { return phrase.control && std::to_string(phrase.number) == wanted; },
+        [=](const Phrase& phrase) { return Strings::ToLower(phrase.words) == wanted; },
     };
-    const bool isNumber = wanted.find_first_not_of("0123456789") == wanted.npos;  // It is no "3 d", nor an amount.
-    for (const auto& isMeant : std::span(ways).first(isNumber ? 2 : std::size(ways))) {
-        const auto found = std::ranges::find_if(phrases, isMeant);
-        if (found != phrases.end()) return *found;
+    if (wanted.find_first_not_of("0123456789") == wanted.npos) return likenesses;  // It is no "3 d", nor an amount.
+    likenesses.push_back(anyCaption([=](const std::string& caption) { return caption == wanted; }));
+    likenesses.push_back(anyCaption([=](const std::string& caption) {
+        return caption.starts_with(wanted) && caption.find_first_of(" ,", wanted.size()) == wanted.size();
+    }));
+    likenesses.push_back(anyCaption([=](const std::string& caption) { return caption.ends_with(" " + wanted); }));
+    return likenesses;
+}
+
+Phrases AllLike(std::span<const Part> parts, std::span<const Likeness> likenesses) {
+    Phrases found;
+    for (const Likeness& isLike : likenesses) {
+        for (const Part& part : parts) {
+            for (const Phrases& line : part.lines)
+                std::ranges::copy_if(line, std::back_inserter(found),
+                                     [&](const Phrase& phrase) { return phrase.CanBeTapped() && isLike(phrase); });
+        }
+        if (!found.empty()) break;
     }
-    return std::nullopt;
+    return found;
+}
+
+// The only one that somebody can mean who has read the screen.
+std::optional<Phrase> Meant(std::span<const Part> parts, std::string_view name) {
+    const Phrases found = AllLike(parts, LikenessesTo(name));
+    if (found.size() > 1)
+        throw AmbiguousError(Format("There are several \"{0}\". Type the number of the one that you mean.", name));
+    return found.empty() ? std::nullopt : std::optional(found.front());
 }
 
 std::vector<Seen> Sight() {
@@ -238,7 +271,6 @@ Control* Backdrop() {
 Section SectionOf(const Part& part) {
     Section section{.object = part.object,
                     .popup = PopupOf(*part.object),
-                    .isAside = part.isAside,
                     .passes = part.passes,
                     .words = Tell(part, /*withNumbers=*/true)};
     Part said = part;
@@ -259,20 +291,11 @@ Section SectionOf(const Part& part) {
 
 }  // namespace
 
-std::vector<Section> Sections() {
-    std::vector<Section> sections;
-    for (const Part& part : ReadScreen(Sight())) sections.push_back(SectionOf(part));
-    return sections;
-}
-
-std::vector<Section> InFront(std::vector<Section> sections) {
-    std::erase_if(sections, &Section::isAside);
-    for (size_t i = sections.size(); i-- > 1;) {
-        if (sections[i].popup == sections[i - 1].popup || sections[i].pointsBehind) continue;
-        sections.erase(sections.begin(), sections.begin() + i);
-        break;
-    }
-    return sections;
+Reading Read() {
+    Reading reading;
+    for (const Part& part : ReadInFront(Sight()))
+        (part.isAside ? reading.aside : reading.front).push_back(SectionOf(part));
+    return reading;
 }
 
 std::string LettersOf(std::string words) {
@@ -281,7 +304,7 @@ std::string LettersOf(std::string words) {
 }
 
 std::string Describe() {
-    return Tell(ReadScreen(Sight()), /*withNumbers=*/true);
+    return Tell(ReadInFront(Sight()), /*withNumbers=*/true);
 }
 
 std::string DescribeWithPictures() {
@@ -321,10 +344,11 @@ bool AsksForTouch() {
 }
 
 std::optional<Vector2> HintPoint() {
+    constexpr std::string_view kAgreements[] = {"OK", "Next", "Close", "X"};  // Any other word may be a choice.
     const std::vector<Seen> sight = Sight();
     std::optional<Vector2> hint;
     Phrases buttons;  // Of the popup in front.
-    for (const Part& part : ReadScreen(sight)) {
+    for (const Part& part : ReadInFront(sight)) {
         for (const Phrases& line : part.lines) {
             for (const Phrase& phrase : line) {
                 if (phrase.state.ends_with(kLitUp)) return TouchPoint(phrase);
@@ -335,31 +359,48 @@ std::optional<Vector2> HintPoint() {
         }
     }
     if (hint) return hint;
-    if (buttons.size() == 1 && !buttons.front().control->deliberate) return TouchPoint(buttons.front());
+    if (buttons.size() == 1 && std::ranges::count(kAgreements, buttons.front().words) > 0)
+        return TouchPoint(buttons.front());
     const Control* backdrop = Backdrop();
     return backdrop ? Finger::Look(backdrop->Object()).point : std::nullopt;
 }
 
 Control* FindControl(std::string_view wanted) {
     const std::vector<Seen> sight = Sight();
-    if (const std::optional<Phrase> found = FindTappable(ReadScreen(sight), wanted)) return found->control;
+    const std::vector<Part> parts = ReadScreen(sight);
+    std::vector<Likeness> likenesses = LikenessesTo(wanted);
+    likenesses.insert(likenesses.begin() + 2, [path = "/" + std::string(wanted)](const Phrase& phrase) {
+        return phrase.control && ("/" + phrase.object->Path()).ends_with(path);
+    });
+    const Phrases found = AllLike(parts, likenesses);
+    const GameObject* front = parts.empty() ? nullptr : PopupOf(*parts.back().object);
+    const auto rank = [&](const Phrase& phrase) {
+        return std::pair(PopupOf(*phrase.object) != front, !phrase.IsOpen());
+    };
+    if (!found.empty()) return std::ranges::min(found, {}, rank).control;
     Control* backdrop = Backdrop();
     return backdrop && backdrop->Object().name == wanted ? backdrop : nullptr;
 }
 
 bool ShowMore(std::string_view wanted) {
     const std::vector<Seen> sight = Sight();
-    const std::optional<Phrase> found = FindTappable(ReadScreen(sight), wanted);
-    if (!found || found->step == Vector2{}) return false;
-    dynamic_cast<Scroller&>(*found->control).Shift(found->step);
+    const std::optional<Phrase> meant = Meant(ReadInFront(sight), wanted);
+    if (!meant || meant->step == Vector2{}) return false;
+    dynamic_cast<Scroller&>(*meant->control).Shift(meant->step);
     return true;
 }
 
 std::optional<Vector2> FindPoint(std::string_view name) {
+    if (name.starts_with('/')) {
+        const Control* control = FindControl(name.substr(1));
+        return control ? Finger::Look(control->Object()).point : std::nullopt;
+    }
     const std::vector<Seen> sight = Sight();
-    if (const std::optional<Phrase> found = FindTappable(ReadScreen(sight), name)) return TouchPoint(*found);
+    const std::vector<Part> parts = ReadInFront(sight);
+    if (const std::optional<Phrase> meant = Meant(parts, name)) return TouchPoint(*meant);
+    const GameObject* front = parts.empty() ? nullptr : PopupOf(*parts.back().object);
     for (const Phrase& figure : Figures(sight)) {
-        if (figure.words == name) return figure.area.Center();
+        if (figure.words == name && PopupOf(*figure.object) == front) return figure.area.Center();
     }
     return std::nullopt;
 }

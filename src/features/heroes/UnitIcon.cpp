@@ -74,11 +74,14 @@ std::string_view StarsOfRank(const Unit* row) {
     return "14";
 }
 
-// Green while a transcended hero still has levels to gain.
+// A transcended hero who still has levels to gain.
+bool IsGrowingFurther(const QFUnitInstance& hero) {
+    return hero.Breakout_Cnt() > 0 && hero.lv != hero.max_lv;
+}
+
 std::string HeroLevelText(const QFUnitInstance& hero) {
     if (hero.lv < 1) return {};
-    const bool isGrowing = hero.Breakout_Cnt() > 0 && hero.lv != hero.max_lv;
-    return (isGrowing ? "[#42FF16FF]" : "") + std::to_string(hero.lv);
+    return (IsGrowingFurther(hero) ? "[#42FF16FF]" : "") + std::to_string(hero.lv);
 }
 
 }  // namespace
@@ -147,10 +150,13 @@ std::vector<std::string> UnitIcon::ThingInWords() const {
     const Unit* row = hero ? hero->RSC() : nullptr;
     if (!row) return {};
     std::vector<std::string> words{row->field_name, ElementName(row->attribute)};
-    if (hero->lv > 0 && (IsSetMark(MarkType::Mark_Lv) || IsSetMark(MarkType::Mark_InverseLv)))
-        words.push_back(Format("Lv.{0}", hero->lv));
+    const bool showsLevel = hero->lv > 0 && (IsSetMark(MarkType::Mark_Lv) || IsSetMark(MarkType::Mark_InverseLv));
+    if (showsLevel) words.push_back(Format("Lv.{0}", hero->lv));
     if (IsSetMark(MarkType::Mark_Powerup) && hero->powerup_lv > 0) words.push_back(Format("+{0}", hero->powerup_lv));
     if (hero->quality_now > 0 && IsSetMark(StarsMark())) words.push_back(StarsInWords(hero->quality_now));
+    if (showsLevel && IsGrowingFurther(*hero)) words.push_back("transcended");  // Its level is green,
+    const bool showsBlessing = IsSetMark(MarkType::Mark_Hologram_Common) || IsSetMark(MarkType::Mark_QualityBless);
+    if (showsBlessing && hero->Bless_Cnt() > 0) words.push_back("blessed");  // and its picture or stars shine.
     return words;
 }
 

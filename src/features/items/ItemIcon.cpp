@@ -46,7 +46,7 @@ constexpr MarkRow<ItemIconInfo> kItemMarks[] = {
     {{"Prefabs/Mark/Mark_EquipFrame", -0.6f}, &ItemIconInfo::bEquipFrame},
     {{"Prefabs/Mark/Mark_JewelFrame", -0.6f}, &ItemIconInfo::bJewelFrame},
     {{"Prefabs/Mark/Mark_CoreFrame", -0.6f}, &ItemIconInfo::bCoreFrame},
-    {{"Prefabs/Mark/Mark_ScrollFragment", -2.2f, {}, "a fragment"}},
+    {{"Prefabs/Mark/Mark_ScrollFragment", -2.2f}},
     {{"Prefabs/Mark/Mark_Add", -2.3f}, &ItemIconInfo::bAdd},
     {{"Prefabs/Mark/Mark_Quality", -2.1f}, &ItemIconInfo::bEquipmentQuality},
     {{"Prefabs/Mark/Mark_ConditionEquip", -2.0f}, &ItemIconInfo::bEquipmentType},

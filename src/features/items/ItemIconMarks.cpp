@@ -1,6 +1,7 @@
 // What the marks of an item's icon say.
 
 #include <algorithm>
+#include <iterator>
 #include <string>
 
 #include "battle/hero/QFUnitInstance.h"
@@ -55,6 +56,34 @@ std::string JewelsInWords(const QFEquipmentInstance& piece) {
     return piece.SocketCount() > 0 ? Format("{0}/{1} jewels", jewels, piece.SocketCount()) : "";
 }
 
+// What the colour of its frame says.
+std::string RarityInWords(const QFEquipmentInstance& piece) {
+    constexpr std::string_view kRarities[] = {"", "High", "Rare", "Legend", "Mythic"};
+    const size_t index = static_cast<size_t>(RowOf(piece).equipment_rarity) - 1;
+    return std::string(index < std::size(kRarities) ? kRarities[index] : "");
+}
+
+std::string RarityInWords(const QFCardInstance& card) {
+    using enum QFCardInstance::CARD_RARITY;
+    return card.CardRarity == LEGEND ? "Legend" : card.CardRarity == RARE ? "Rare" : "";
+}
+
+// What the sign on a rune's picture says.
+std::string BlessingInWords(const QFRuneInstance& rune) {
+    constexpr std::string_view kKeys[] = {"RuneFilterPopupState_Attack", "RuneFilterPopupState_Defence",
+                                          "RuneFilterPopupState_Debuff"};
+    const size_t index = static_cast<size_t>(rune.GetBlessingImgID()) - 1;
+    return index < std::size(kKeys) ? LocalizedText::Get(kKeys[index]) : "";
+}
+
+// Its picture is that of the scroll that it is torn from.
+std::string FragmentOf(const QFElementSO& ticket) {
+    for (const auto& [id, fragment] : Game::RSC().unit_ticket_fragment->dic) {
+        if (fragment.img_id == ticket.rsc_id) return fragment.field_name;
+    }
+    return {};
+}
+
 std::string WearerInWords(const QFEquipmentInstance& piece) {
     const auto wearer = piece.parentUnit.lock();
     return wearer ? "worn by " + RowOf(*wearer).field_name : "";
@@ -90,10 +119,12 @@ std::vector<std::string> ItemIcon::ThingInWords() const {
     using enum MarkType;
     std::vector<std::string> words{m_element ? ItemLooks::NameOf(*m_element) : ""};
     if (words.front().empty()) return {};
+    if (IsSetMark(Mark_TicketFragment)) return {FragmentOf(*m_element)};
     const auto tell = [&](MarkType mark, std::string what) {
         if (IsSetMark(mark) && !what.empty()) words.push_back(std::move(what));
     };
     if (const auto* piece = Shown<QFEquipmentInstance>()) {
+        tell(Mark_EquipFrame, RarityInWords(*piece));
         tell(Mark_Quality, StarsInWords(RowOf(*piece).equipment_quality));
         if (IsTranscended(*piece))
             tell(Mark_Powerup, Format("++{0}", piece->transcend_count));
@@ -104,8 +135,11 @@ std::vector<std::string> ItemIcon::ThingInWords() const {
     } else if (const auto* jewel = Shown<QFJewelInstance>()) {
         tell(Mark_JewelLv, ItemLevelText(jewel->powerup_lv));
     } else if (const auto* rune = Shown<QFRuneInstance>()) {
+        tell(Mark_EquipFrame, rune->GetQualityName());
+        tell(Mark_RuneLv, BlessingInWords(*rune));
         tell(Mark_RuneLv, ItemLevelText(rune->powerup_lv));
     } else if (const auto* card = Shown<QFCardInstance>()) {
+        tell(Mark_CardUnit, RarityInWords(*card));
         tell(Mark_CardUnitBlind, card->IsNeedRepair() ? "needs repair" : "");
     } else if (const auto* soul = Shown<QFAdvancesSoulInstance>()) {
         tell(Mark_AssetAmount, Format("x{0}", soul->amount));

@@ -6,6 +6,7 @@
 #include "app/startup/TitleState.h"
 #include "engine/controls/Button.h"
 #include "engine/text/Format.h"
+#include "engine/words/Says.h"
 #include "net/QFNetwork.h"
 #include "platform/QFReqVanePRZRegist.h"
 #include "player/PlayerInfo.h"
@@ -68,8 +69,10 @@ void AccountChangePopupState::ShowGame(const std::string& panel, std::string_vie
                                        const AccountInfo& game) const {
     SetText(panel + "/TextFrame/ButtonText", TitleText::Get(captionKey));
     for (const SummaryLine& line : kSummaryLines) {
-        SetText(panel + line.path + "/Text_Label", TitleText::Get(line.labelKey));
-        SetText(panel + line.path + "/Text_Number", FormatValue(game.*line.number, "N0"));
+        const std::string label = TitleText::Get(line.labelKey), number = FormatValue(game.*line.number, "N0");
+        SetText(panel + line.path + "/Text_Label", label);
+        SetText(panel + line.path + "/Text_Number", number);
+        Says::On(Get(panel + line.path), Format("{0} {1}", label, number));
     }
 }
 

@@ -10,6 +10,7 @@
 #include "engine/input/Finger.h"
 #include "engine/input/Input.h"
 #include "engine/view/Camera.h"
+#include "engine/words/TextView.h"
 #include "player/UserData.h"
 #include "player/UserDataManager.h"
 #include "support/BattleTest.h"
@@ -42,7 +43,9 @@ protected:
         return Game::fieldCam->WorldToScreenPoint(place->Position() + Vector3{0, 25, 0}).XY();
     }
     static constexpr std::string_view kPrompt = "Tap any skill to begin the fight";
-    static bool Reads(std::string_view text) { return ScreenText().find(text) != std::string::npos; }
+    static bool Reads(std::string_view text) {
+        return TextView::DescribeWithPictures().find(text) != std::string::npos;
+    }
     static SelectedActiveSkillInfo Chosen() { return TheBattle().ATB.choice.heroSel(); }
 };
 

@@ -162,8 +162,50 @@ TEST_F(DisplayTest, TheLayoutKeepsGivenPlacesAndWrapsFrames) {
 TEST_F(DisplayTest, ANumberMeansTheControlWithThatNumberWhateverTheCaptions) {
     const GameObject& root = Make("Skills\n  First at=-100,0 button \"2\"\n  Second at=100,0 button \"3\"");
     Step();
-    EXPECT_EQ(TextView::FindControl("2"), root.Find<Button>("Second"));
-    EXPECT_EQ(TextView::FindControl("3"), root.Find<Button>("Second")) << "a caption, as there are only two controls";
+    const auto second = Finger::Look(*root.Find<Button>("Second")).point;
+    EXPECT_EQ(TextView::FindPoint("2"), second);
+    EXPECT_EQ(TextView::FindPoint("3"), second) << "a caption, as there are only two controls";
+}
+
+TEST_F(DisplayTest, ANameMeansOnlyWhatCanBeRead) {
+    const GameObject& hall = Make(R"(
+        Hall at=0,0,9
+          Tamsin      at=-400,0 button "Tamsin Ashgrove"
+          Odile       at=-200,0 button "Odile Marsh")");
+    const auto odile = Finger::Look(*hall.Find<Button>("Odile")).point;
+    Step();
+    for (const char* name : {"2", "Odile Marsh", "odile", "marsh"}) EXPECT_EQ(TextView::FindPoint(name), odile) << name;
+
+    GameObject& panel = Make(R"(
+        Panel         headed
+          Sword       at=200,0 button "Sword"
+          Close       at=400,0 button "X")");
+    Step();
+    EXPECT_EQ(TextView::Describe(), "[1 Sword]  [2 X]\n");
+    for (const char* name : {"3", "Odile Marsh", "odile"}) EXPECT_EQ(TextView::FindPoint(name), std::nullopt) << name;
+    EXPECT_EQ(TextView::FindPoint("/Odile"), odile) << "a path reaches it";
+
+    panel.DestroyImmediate();
+    hall.Get<Button>("Odile").SetText("Tamsin Brook");
+    Step();
+    EXPECT_THROW(TextView::FindPoint("Tamsin"), TextView::AmbiguousError);
+}
+
+TEST_F(DisplayTest, OnlyTheOneButtonThatAgreesIsATouchThatGoesOn) {
+    const std::pair<const char*, bool> popups[] = {
+        {"a button \"OK\"", true},
+        {"a button \"Next\"", true},
+        {"a button \"Enter\"", false},
+        {"a button \"Stop repeating\"", false},
+        {"a button \"OK\"\n  b at=0,200 button \"Look inside\"", false},
+        {"a button \"OK\"\n  b at=0,200 text \"Tap to go on\" asksForTouch", true},
+    };
+    for (const auto& [lines, goesOn] : popups) {
+        GameObject& popup = Make(Format("Popup headed\n  {0}", lines));
+        Step();
+        EXPECT_EQ(TextView::HintPoint().has_value(), goesOn) << lines;
+        popup.DestroyImmediate();
+    }
 }
 
 TEST_F(DisplayTest, AControlKeepsItsNameBesideACount) {
@@ -199,7 +241,7 @@ TEST_F(DisplayTest, TellsTheScreenInWords) {
     Step();
 
     EXPECT_EQ(TextView::Describe(), "Options\n[1 Sound (on)]\nBuy  [2 Fine]\n");
-    for (const char* name : {"Fine", "2", "Screen/OK"}) EXPECT_EQ(TextView::FindControl(name), root.Find<Button>("OK"));
+    for (const char* name : {"Fine", "Screen/OK"}) EXPECT_EQ(TextView::FindControl(name), root.Find<Button>("OK"));
     EXPECT_EQ(TextView::FindControl("K"), nullptr);
 
     root.Get("SoundName").localPosition = {10, 200};

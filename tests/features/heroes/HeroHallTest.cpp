@@ -209,7 +209,7 @@ TEST_F(HeroHallTest, UnfoldsOneFamilyOfSubTabsAndShowsOnePanel) {
         }
         EXPECT_EQ(heights, given.heights);
         EXPECT_THAT(panels, ElementsAre(given.panel));
-        EXPECT_THAT(ScreenText(), HasSubstr(given.tip));
+        EXPECT_THAT(ScreenTexts(), Contains(HasSubstr(given.tip)));
     }
 }
 

@@ -61,7 +61,7 @@ TEST_F(ItemMiniPopupTest, PutsAPieceOnAtOnceOrOverAnother) {
 }
 
 TEST_F(ItemMiniPopupTest, WhateverAsksThePlayerIsReadInFront) {
-    const auto front = [] { return TextView::Sections().back().words; };
+    const auto front = [] { return TextView::Read().front.back().words; };
     OpenTab(101);
     TapPiece(1004);
     EXPECT_THAT(front(), StartsWith("Copper Sword, 2 stars  [1 X]\n"));

@@ -141,7 +141,7 @@ TEST_F(PackagesTest, CrystalsComeEveryDayForAMonth) {
 TEST_F(PackagesTest, ADoubleTapOnThePriceBuysOnce) {
     Open(SPECIAL_GOLD);
     RunFor(1);
-    const auto price = TextView::FindPoint("PackageGoodsItemContainer_0/04Button/FrameButton_normal");
+    const auto price = TextView::FindPoint("/PackageGoodsItemContainer_0/04Button/FrameButton_normal");
     ASSERT_TRUE(price) << ScreenText();
     for (const int32_t times : {1, 2}) {
         for (int tap = 0; tap < 2; ++tap) Finger::TapAt(*price), RunFor(0.2);

@@ -59,7 +59,7 @@ protected:
 
 TEST_F(HeroBoardTest, AllKindsOfBattleWantAStarAndTheAveragesMove) {
     Open(kNew);
-    EXPECT_THAT(ScreenText(), HasSubstr("(34)"));
+    EXPECT_THAT(ScreenText(), HasSubstr("34 players"));
     TapAndSettle("Grade it");
     Tap(OnRowOf("Arena", "Progress/Star_3"));
     EXPECT_THAT(ScreenText(), HasSubstr("[9 3 of 5 stars, your choice]  [10 4 of 5 stars]"));
@@ -70,12 +70,12 @@ TEST_F(HeroBoardTest, AllKindsOfBattleWantAStarAndTheAveragesMove) {
     TapAndSettle("OK");
     EXPECT_EQ(ToastText(), "Thank you! Your grades count now.");
     EXPECT_EQ(TopPopup(), UnitReviewExtendPopupState::kId);
-    EXPECT_THAT(ScreenText(), AllOf(HasSubstr("(35)"), Not(HasSubstr("(34)"))));
+    EXPECT_THAT(ScreenText(), AllOf(HasSubstr("35 players"), Not(HasSubstr("34 players"))));
 
     Restart();
     EnterVillage();
     Open(kNew);
-    EXPECT_THAT(ScreenText(), HasSubstr("(35)"));
+    EXPECT_THAT(ScreenText(), HasSubstr("35 players"));
     TapAndSettle("Grade it");
     TakeSentApis();
     TapAndSettle("OK");  // Nothing has changed.

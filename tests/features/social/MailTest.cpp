@@ -1,6 +1,8 @@
 #include <gmock/gmock.h>
 
+#include "engine/base/Time.h"
 #include "engine/controls/SpriteText.h"
+#include "engine/scene/Frame.h"
 #include "engine/text/Strings.h"
 #include "features/social/PostDB.h"
 #include "features/social/PostMessage.h"
@@ -80,7 +82,7 @@ TEST_F(MailTest, TabsCountTheirLettersUntilTheyAreTakenOrOver) {
     server.WithPlayer([](Player& player) { player.Of<Mailbox>().letters.front().expires = player.now + 60; });
     Open(Tab::ETC);
     EXPECT_THAT(Badges(), ElementsAre("2", "1", "", ""));
-    EXPECT_THAT(ScreenText(), HasSubstr("Ash, {this is yours}"));
+    EXPECT_THAT(ScreenText(), HasSubstr("Ash, (this is yours)"));
     EXPECT_EQ(FirstLetter(), "x7");
     TapAndSettle("Order: newest first");
     EXPECT_EQ(FirstLetter(), "x500");
@@ -98,6 +100,17 @@ TEST_F(MailTest, TabsCountTheirLettersUntilTheyAreTakenOrOver) {
     EXPECT_THAT(Badges(), ElementsAre("", "1", "", ""));
     EXPECT_THAT(ScreenText(), HasSubstr("No letter waits here."));
     ExpectSameAfterLogin();
+}
+
+// On the terminal a fight's minutes pass at once, but not for the servers.
+TEST_F(MailTest, ALetterOutlastsThirtyFightsThatTakeSeconds) {
+    Deliver({{.goods = {CRYSTAL, 7}}});
+    server.WithPlayer([](Player& player) { player.Of<Mailbox>().letters.front().expires = player.now + 600; });
+    Open(Tab::ETC);
+    Time::LetFramesRunAhead();
+    for (int fight = 0; fight < 30; ++fight) StepFrame(60);
+    TapAndSettle("0/04Button");
+    EXPECT_EQ(ToastText(), "Received: Crystal x7");
 }
 
 TEST_F(MailTest, OneToastTellsOfAllThatALetterHeld) {

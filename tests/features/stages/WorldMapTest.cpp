@@ -173,12 +173,12 @@ TEST_F(SeasonedWorldMapTest, EachDifficultyShowsItsStarsAndRewardsAndBoostersCom
 
     TapAndWait("RewardButton");
     EXPECT_TRUE(Map().IsOpenRewards());
-    EXPECT_THAT(ScreenTexts(), Not(Contains("X1.5")));
+    EXPECT_THAT(ScreenTexts(), Not(Contains("Gold X1.5")));
     Map().OpenRewards();
     EXPECT_EQ(
         UINormalDungeon::At({})->Get("DungeonClearRewardPreview/DungeonClearRewardPreview/RewardIcon").ChildCount(), 1);
     Choose("Button/02");
-    EXPECT_THAT(ScreenTexts(), Contains("X1.5"));
+    EXPECT_THAT(ScreenTexts(), Contains("Gold X1.5"));
 
     const auto crystals = UserStat::MyStat().Crystal();
     TapAndWait("RewardButton");

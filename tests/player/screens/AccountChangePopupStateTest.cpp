@@ -30,7 +30,8 @@ protected:
 
 TEST_F(AccountChangePopupStateTest, ShowsBothGamesAndMarksTheChosenOne) {
     Open(true);
-    EXPECT_THAT(ScreenTexts(), IsSupersetOf({"4", "25,000", "350", "6", "31", "900", "12", "88"}));
+    EXPECT_THAT(ScreenTexts(), IsSupersetOf({"Level 4", "Gold 25,000", "Crystals 350", "Heroes 6", "Level 31",
+                                             "Gold 900", "Crystals 12", "Heroes 88"}));
     EXPECT_EQ(PopupText("Popup867x428/03Button_Right/Frame/02/Text_Number"), "900");
     EXPECT_FALSE(CanTap("Select"));
 

@@ -2,6 +2,9 @@
 
 #include "battle/targeting/SkillIcon.h"
 #include "engine/controls/Sprite.h"
+#include "engine/controls/SpriteText.h"
+#include "engine/text/Format.h"
+#include "engine/words/Says.h"
 #include "features/cards/QFCardInstance.h"
 #include "features/equipment/OptionText.h"
 #include "features/items/ItemIcon.h"
@@ -18,6 +21,8 @@ void ShowCardStats(const ScreenPart& view, const QFCardInstance& card) {
         const EquipmentOption& option = card.StatList[index];
         view.SetTextById(row + "/Stat", EquipmentOption::GetOptionFunctionTypeTextID(option.type));
         view.SetText(row + "/Num", OptionAmount(option));
+        Says::On(view.Get(row),
+                 Format("{0} {1}", view.Get<SpriteText>(row + "/Stat").PlainText(), OptionAmount(option)));
     }
 }
 

@@ -129,6 +129,7 @@ void EquipPowerupDisplayPopupState::OpenPopup(const std::shared_ptr<QFEquipmentI
 }
 
 void EquipPowerupDisplayPopupState::Start() {
+    failures_ = 0;
     SetTextById("EquipInfo/03PowerUp_Successive_Button/Text", "EquipPowerupDisplay_RepeatPowerUpBtnText",
                 forge::Attempts());
     BindClick(kOnce, &EquipPowerupDisplayPopupState::OnPowerupButton);

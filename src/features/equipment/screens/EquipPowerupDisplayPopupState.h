@@ -147,6 +147,7 @@ private:
     void Later(float seconds, std::function<void()> action);           // Unless it has closed by then.
 
     bool isSuccess = false;
+    int32_t failures_ = 0;  // In a row.
     bool gotSocket_ = false;
     std::vector<int32_t> new_option_pos, increase_option_pos;
     Target current_repeat_type = Target::ONCE;

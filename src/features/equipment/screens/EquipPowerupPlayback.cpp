@@ -2,6 +2,7 @@
 
 #include "engine/animation/Animation.h"
 #include "engine/controls/Toggle.h"
+#include "engine/words/Says.h"
 #include "features/chat/QFChatUI.h"
 #include "features/equipment/QFEquipmentInstance.h"
 #include "features/equipment/screens/EquipPowerupDisplayPopupState.h"
@@ -58,6 +59,9 @@ void EquipPowerupDisplayPopupState::StartPowerup(const std::shared_ptr<QFEquipme
     constexpr float kSpeed = 1.2f;
     SetTextById(success ? "EquipPowerupDisplay/Result/Text_Success" : "EquipPowerupDisplay/Result/Text_Failure",
                 success ? "Common_PowerUpSuccess" : "Common_PowerUpFail");
+    failures_ = success ? 0 : failures_ + 1;  // The very same words would be no news on the terminal.
+    Says::On(Get("EquipPowerupDisplay/Result/Text_Failure"),
+             failures_ > 1 ? "{0}, " + Format("{0} times in a row", failures_) : "");
     Get<AniEvent>(playback::kForge).SetRoutine([this] { OnAnimationCompleted(); });
     PlayForge(ResultClip("_on_Good", "_on_Bad"), kSpeed);
 }

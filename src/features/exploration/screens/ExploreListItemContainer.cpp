@@ -103,7 +103,8 @@ void ExploreListItemContainer::ShowPlaces(const ExploreDeck& deck) const {
         for (int32_t element = 1; element <= 5; ++element)
             place.SetActive(Format("Empty/Hero_Frame_0{0}", element), element == attribute);
         place.SetText("Empty/Star", std::string(grade, '1'));
-        Says::On(place.Get("Empty"), Format("asks for {0}, {1} stars", ElementName(attribute), grade));
+        Says::On(place.Get("Empty"), Format(grade == 1 ? "asks for {0}, 1 star" : "asks for {0}, {1} stars",
+                                            ElementName(attribute), grade));
     }
     SetText("SelectHero/Text_Time",
             TimeText("ExploreListItemContainer_Clock", Expeditions::DefaultRemainTime(*targetExplore)));

@@ -164,12 +164,14 @@ void GearTabPanel::Refresh() {
     ReadInFront();
 }
 
-// The popup of what was tapped. While the player chooses in the grid, it only informs, and the grid is read instead.
+// The popup of what was tapped. While the player chooses in the grid, it only informs, and the grid is read instead, or
+// before it, so that the numbers in the grid stay.
 void GearTabPanel::ReadInFront() const {
-    Headed* popup = Object().FindOptional<Headed>("04Popup");
-    if (!popup) popup = &Manage().Get<Headed>("Common_ItemPopup");
     const bool choosesInGrid = !IsNormal() && TakesTaps();
-    popup->SetEnabled(!choosesInGrid);
+    if (Headed* own = Object().FindOptional<Headed>("04Popup"))
+        own->heading = choosesInGrid ? "Tapped last" : "";
+    else
+        Manage().Get<Headed>("Common_ItemPopup").SetEnabled(!choosesInGrid);
     Object().GetOrAddComponent<Headed>().SetEnabled(choosesInGrid);
 }
 

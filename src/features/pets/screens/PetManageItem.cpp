@@ -7,6 +7,7 @@
 #include "engine/controls/ProgressBar.h"
 #include "engine/controls/SpriteText.h"
 #include "engine/device/Application.h"
+#include "engine/words/Says.h"
 #include "features/heroes/UnitManager.h"
 #include "features/pets/PetIcon.h"
 #include "features/pets/QFPetInstance.h"
@@ -44,6 +45,7 @@ void PetManageItem::Show(const Data& data) {
         Get<SpriteText>(line).color = pet.IsOwn() ? Color::White() : m_textDarkColor;
     SetText("01Front/01Text_Lv", pet.LvText());
     SetText("01Front/02GaugeBar/EXP_TextNum", pet.ExpText());
+    Says::On(Get("01Front/02GaugeBar/EXP_TextNum"), pet.IsOwn() ? "{0} copies" : "not yours yet");
     Get<ProgressBar>("01Front/02GaugeBar").value = pet.ExpProgressValue();
     SetText("01Front/04Frame_Black/01InfoText", pet.PetSkillDetail());
     PetRelationView::ShowHeroes(

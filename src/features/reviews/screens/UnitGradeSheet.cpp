@@ -1,6 +1,7 @@
 #include "features/reviews/screens/UnitGradeSheet.h"
 
 #include "engine/controls/ProgressBar.h"
+#include "engine/words/Says.h"
 #include "features/reviews/requests/UnitGradeRequests.h"
 #include "features/reviews/screens/UnitGradeTopPopupState.h"
 #include "net/QFNetwork.h"
@@ -23,6 +24,7 @@ void UnitGradeUI::Show(const UnitGradeInfoData& grade) {
     ShowBattleMode(*this, grade.battle_mode);
     SetText("Text_Grade", Format("{0:F1}", grade.average));
     SetText("Text_People", Format("({0})", grade.count));
+    Says::On(Get("Text_People"), Format("{0} players", grade.count));
     Get<ProgressBar>("ProgressBar").value = grade.AverageUI();
 }
 

@@ -31,7 +31,7 @@ void SecretUserListItemContainer::UpdateInfoText() const {
     SetText("Text_Percent", FigureFor(infoState));
     const bool hasBoth = m_data && infoState != InfoState::Percentage;
     Says::On(Get("Text_Percent"),
-             hasBoth ? Format("{0}, {1}", FigureFor(InfoState::Points), FigureFor(InfoState::Server)) : "");
+             hasBoth ? Format("{0} damage, {1}", FigureFor(InfoState::Points), FigureFor(InfoState::Server)) : "");
 }
 
 std::string SecretUserListItemContainer::FigureFor(InfoState state) const {

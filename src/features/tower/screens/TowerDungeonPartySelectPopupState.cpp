@@ -12,6 +12,7 @@
 #include "engine/animation/Animation.h"
 #include "engine/controls/Sprite.h"
 #include "engine/controls/SpriteText.h"
+#include "engine/words/Says.h"
 #include "features/events/EventDB.h"
 #include "features/events/requests/QFReqFixedEventStateInfo.h"
 #include "features/heroes/UnitManager.h"
@@ -236,9 +237,15 @@ void TowerDungeonPartySelectPopupState::OnReward() {
 
 void TowerDungeonPartySelectPopupState::SetRewardInfo() const {
     const auto* rewards = RewardsOfDungeon();
-    const std::string reward = AmountOf(rewards && !rewards->empty() ? rewards->front().reward_qty_1 : 0);
+    const TowerReward first = rewards && !rewards->empty() ? rewards->front() : TowerReward{};
+    const std::string amount = AmountOf(first.reward_qty_1);
+    const std::string words = QFGoodsTypeInstance::GetCountedName(static_cast<QFGoodsType::Type>(first.reward_type_1),
+                                                                  first.reward_qty_1, first.reward_id_1);
     SetActive(Format("{0}/Info_ex", kRewards), !IsHell());
-    for (const int32_t number : kMissions) ShowMission(MissionOf(number), reward);
+    for (const int32_t number : kMissions) {
+        ShowMission(MissionOf(number), amount);
+        Says::On(Get(Format("{0}/Case{1}/Reward/Reward_Text", kRewards, number - 1)), words);
+    }
 }
 
 void TowerDungeonPartySelectPopupState::ShowMission(const Mission& mission, const std::string& reward) const {

@@ -180,7 +180,7 @@ void WorldRaidPartySelectUIPopupState::SetRewardInfo() const {
         row.SetActive("Info_TEXT/Underline", isDone);
         row.Get<Sprite>("Info_TEXT/Underline").SetSize({row.Get<SpriteText>("Info_TEXT").ShownWidth(), 3});
         row.SetActive("Reward", !isDone);
-        row.Get<CurrencyText>("Reward").SetCost(QFGoodsType::Type{reward->reward_type}, reward->reward_qty);
+        row.Get<CurrencyText>("Reward").SetGain(QFGoodsType::Type{reward->reward_type}, reward->reward_qty);
     }
 }
 
