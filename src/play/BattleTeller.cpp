@@ -83,29 +83,27 @@ bool BattleTeller::RunsOn() {
 }
 
 bool BattleTeller::Asks() {
-    if (!RunsOn() || battle_->state != BATTLE_STATE::FIGHTING || isActing_ || battle_->enemySquad.IsHPTotalZero())
+    const bool hasNews = !before_.empty();  // Else the screen has told which skills are ready.
+    if (!RunsOn() || battle_->state != BATTLE_STATE::FIGHTING || isActing_ || !hasNews ||
+        battle_->enemySquad.IsHPTotalZero())
         return false;
     const auto known = std::exchange(chances_, {});
     if (Battle::AutoBattleStart == AutoStartState::FullAuto)
         return !std::exchange(wasByHand_, true) && !BattleSpeed::IsRepeating();
     if (Battle::AutoBattleStart == AutoStartState::SkillAuto) return false;
-    chances_ = Chances();
-    if (std::ranges::includes(known, chances_)) return false;
-    Tell();
-    return true;
-}
-
-auto BattleTeller::Chances() const -> std::set<Chance> {
-    std::set<Chance> chances;
     for (BattleSquadSlot* hero : battle_->heroSquad.Unsealed()) {
         for (int skill = 0; skill < BattleSquadSlot::user_unit_active_skill_max; ++skill) {
             const SkillCoolTime& rest = hero->GetSkillCooltime(skill);
-            if (rest.IsSetSkill() && !rest.IsFlowing()) chances.emplace(hero, skill);
+            if (rest.IsSetSkill() && !rest.IsFlowing()) chances_.emplace(hero, skill);
         }
     }
-    if (chances.empty()) return chances;
-    for (const BattleSquadSlot* fallen : battle_->heroSquad.Dead()) chances.emplace(fallen, kFallen);
-    return chances;
+    if (chances_.empty()) return false;
+    for (const BattleSquadSlot* fallen : battle_->heroSquad.Dead()) chances_.emplace(fallen, kFallen);
+    const bool isNewRound = std::cmp_greater_equal(deeds_, battle_->heroSquad.Living().size());
+    if (std::ranges::includes(known, chances_) && !isNewRound) return false;
+    deeds_ = 0;
+    Tell();
+    return true;
 }
 
 // --- What happens
@@ -119,7 +117,6 @@ void BattleTeller::Look() {
     if (!battle) return;
     const bool standsBy = battle->state == BATTLE_STATE::WAVE_MOVE_STANDBY;
     if (standsBy && Battle::AutoBattleStart != AutoStartState::FullAuto) wave_ = battle->wave_num;  // The screen tells.
-    if (standsBy) chances_ = Chances();  // The screen tells these too.
     const bool isFight = standsBy || battle->state == BATTLE_STATE::FIGHTING;
     wasByHand_ |= isFight && Battle::AutoBattleStart == AutoStartState::None;
     const BattleLog* action = battle->logManager.GetCurLog();
@@ -194,6 +191,7 @@ void BattleTeller::Begin(const BattleLog& action) {
         }
     }
     actors_ = {*actor};
+    deeds_ += actor->IsMine();
     if (actor->IsMine() && action.attackType == BattleLog::ATTACK_TYPE::ACTIVESKILL) chances_ = {};
 }
 

@@ -26,8 +26,8 @@ public:
     void Look();  // After each frame.
 
     bool RunsOn();  // The fight goes on by itself.
-    // Something has changed since this was asked last: a skill is ready or has been used, or a hero has fallen. On full
-    // auto it asks once, or nobody could change that.
+    // Something has changed since this was asked last: a skill is ready or has been used, or a hero has fallen. So it
+    // does after each round in which a skill is ready. On full auto it asks once, or nobody could change that.
     bool Asks();
 
 private:
@@ -46,10 +46,6 @@ private:
         std::string name, culprit;
     };
 
-    using Chance = std::pair<const BattleSquadSlot*, int>;  // A skill that is ready, or who has fallen.
-    static constexpr int kFallen = -1;
-
-    std::set<Chance> Chances() const;
     static std::vector<Fighter> Fighters();
     Fighter* FighterWith(int64_t id);
     bool HasFallen(const Fighter& now);
@@ -80,8 +76,10 @@ private:
 
     std::map<int64_t, Loss> fallen_;  // Of the player's side.
 
-    bool wasByHand_ = false;    // Or could have been.
-    std::set<Chance> chances_;  // That the player knows of.
+    static constexpr int kFallen = -1;
+    int deeds_ = 0;                                             // Of the player's heroes since then.
+    bool wasByHand_ = false;                                    // Or could have been.
+    std::set<std::pair<const BattleSquadSlot*, int>> chances_;  // Skills that are ready, and who has fallen.
 };
 
 }  // namespace gh

@@ -63,8 +63,10 @@ bool Type(std::string_view line) {
     return true;
 }
 
-// Sends what has been typed, touches what asks for it, or begins the next wave. It never chooses anything.
+// Sends what has been typed, touches what asks for it or a bare place, or begins the next wave. It never chooses
+// anything.
 void GoOn() {
+    constexpr Vector2 kCorner{3, 3};
     const TextField* field = UIManager::Instance().Focus();
     if (field && !field->Text().empty())
         Finger::Done();
@@ -72,6 +74,8 @@ void GoOn() {
         Finger::TapAt(*hint);
     else if (!TextView::Read().Popup())
         GameUI::BattleFightStart();
+    else if (!UIManager::Instance().Pick(kCorner).control)
+        Finger::TapAt(kCorner);
 }
 
 // A fight all but stands still while its player reads.
