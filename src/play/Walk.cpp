@@ -80,7 +80,7 @@ struct Step {
 };
 
 constexpr Step kSteps[] = {
-    {"tap", "WHAT", "a control by its number or caption, or the end of its path as /Rows/1; a figure; or X,Y", Tap},
+    {"tap", "WHAT", "a control by its number, its caption or, as /Rows/1, its path; a figure by its name; or X,Y", Tap},
     {"hold", "WHAT", "presses it and keeps the finger there", Hold, false},
     {"lift", "", "the finger", [](std::string_view) { Finger::Lift(); }},
     {"drag", "WHAT to WHERE", "carries it there and lets go", Drag},

@@ -11,6 +11,7 @@
 #include "app/GameTicker.h"
 #include "app/PopupTable.h"
 #include "app/startup/GameTexts.h"
+#include "engine/animation/ParticleSystem.h"
 #include "engine/base/Missing.h"
 #include "engine/base/Random.h"
 #include "engine/base/Time.h"
@@ -19,6 +20,7 @@
 #include "engine/controls/RadioButton.h"
 #include "engine/controls/ScrollList.h"
 #include "engine/controls/Scroller.h"
+#include "engine/controls/Sprite.h"
 #include "engine/controls/SpriteText.h"
 #include "engine/controls/UIManager.h"
 #include "engine/device/Screen.h"
@@ -50,6 +52,7 @@
 #include "ui/GameUI.h"
 #include "ui/PopupState.h"
 #include "ui/QFSound.h"
+#include "ui/icons/ElementIcon.h"
 #include "ui/widgets/Closes.h"
 #include "ui/widgets/CurrencyText.h"
 #include "ui/widgets/UIRadioButtonEx.h"
@@ -604,10 +607,39 @@ private:
     static void ExpectWords() {
         static const std::regex amount("(^|\\n|  |, |\\[\\d* ?)x ?\\d[\\d,]*(?=$|\\n|\\]|  |, | \\()"),
             sign("\\[(\\d+ )?[^A-Za-z0-9(\\]]+(\\(|\\])");
+        ExpectDifferentWordsForDifferentLooks();
         const std::string told = ScreenText();
         std::smatch found;
         if (std::regex_search(told, found, amount) || std::regex_search(told, found, sign))
             ADD_FAILURE() << "What is " << found.str() << "?\n" << told;
+    }
+
+    // Signs, texts and sparks, without the marks that are told as a control's state.
+    static std::multiset<std::string> LookOf(const ElementIcon& icon) {
+        constexpr std::string_view kStates[] = {"Select", "Blind", "Shade", "Tick", "Light"};
+        std::multiset<std::string> look;
+        icon.Object().ForEachInChildren<Renderer>([&](const Renderer& part) {
+            const std::string& name = part.Object().name;
+            const bool isState =
+                std::ranges::any_of(kStates, [&](auto state) { return name.find(state) != name.npos; });
+            const auto* graphic = part.As<Graphic>();
+            if (isState || !part.Object().ActiveInHierarchy() || (graphic && !graphic->IsShown())) return;
+            if (const auto* text = part.As<SpriteText>()) look.insert(text->Text());
+            if (const auto* sparks = part.As<ParticleSystem>()) look.insert(sparks->picture);
+            if (const auto* sprite = part.As<Sprite>())
+                look.insert(sprite->frameSign.empty() ? sprite->picture : sprite->frameSign);
+        });
+        look.erase("");
+        return look;
+    }
+
+    // Or somebody at the terminal gives up the wrong one.
+    static void ExpectDifferentWordsForDifferentLooks() {
+        std::map<std::string, std::multiset<std::string>> looks;
+        GameObject::ForEachInScenes<ElementIcon>([&](const ElementIcon& icon) {
+            const std::string words = icon.InWords();
+            if (!words.empty()) EXPECT_EQ(looks.emplace(words, LookOf(icon)).first->second, LookOf(icon)) << words;
+        });
     }
 
     // What looks like a button is heard when it is tapped.

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <iterator>
 #include <string>
+#include <vector>
 
 #include "battle/hero/QFUnitInstance.h"
 #include "battle/targeting/SkillIcon.h"
@@ -14,6 +15,7 @@
 #include "engine/controls/Sprite.h"
 #include "engine/controls/SpriteText.h"
 #include "engine/text/Format.h"
+#include "engine/text/Strings.h"
 #include "features/cards/QFCardInstance.h"
 #include "features/equipment/QFEquipmentInstance.h"
 #include "features/growth/QFAdvancesSoulInstance.h"
@@ -50,10 +52,17 @@ bool IsTranscended(const QFEquipmentInstance& piece) {
     return piece.powerup_lv >= Game::RSC().general->equip_powerup_limit && piece.transcend_count >= 1;
 }
 
+// The jewels, and the shapes of the free sockets.
 std::string JewelsInWords(const QFEquipmentInstance& piece) {
     int32_t jewels = 0;
-    for (int32_t index = 0; index < piece.SocketCount(); ++index) jewels += piece.GetJewel(index) != nullptr;
-    return piece.SocketCount() > 0 ? Format("{0}/{1} jewels", jewels, piece.SocketCount()) : "";
+    std::vector<std::string> sockets;
+    for (int32_t index = 0; index < piece.SocketCount(); ++index) {
+        const auto jewel = piece.GetJewel(index);
+        const std::string shape = QFJewelInstance::OfShape(piece.GetSocketShape(index))->ShapeName();
+        sockets.push_back(jewel ? ItemLooks::NameOf(*jewel) : shape.empty() ? "magic" : shape);
+        jewels += jewel != nullptr;
+    }
+    return sockets.empty() ? "" : Format("{0}/{1} jewels: {2}", jewels, sockets.size(), Strings::Join(sockets, " + "));
 }
 
 // What the colour of its frame says.

@@ -21,7 +21,7 @@ constexpr MarkRow<PetIconInfo> kPetMarks[] = {
     {{"Prefabs/Mark/Mark_Represent", -2.5f}, &PetIconInfo::bRepresent},
     {{"Prefabs/Mark/Mark_Blind", -2.3f}, &PetIconInfo::bBlind},
     {{"Prefabs/Mark/Mark_InverseLv", -2.1f}},
-    {{"Prefabs/Mark/Mark_RelationBuff", -2.2f}},
+    {{"Prefabs/Mark/Mark_RelationBuff", -2.2f, {}, "bond buff"}},
     {{"Prefabs/Mark/Mark_Amount", -2.1f}},
 };
 static_assert(std::size(kPetMarks) == static_cast<size_t>(PetIcon::MarkType::Mark_CountMax));
