@@ -18,9 +18,17 @@ std::string Lasting(const std::string& words) {
     return std::regex_replace(words, std::regex(R"(\d{1,3}(:\d\d){1,2}| \(dimmed\))"), "");
 }
 
-bool IsWayOn(std::string_view line) {
-    constexpr std::string_view kWays[] = {" further up]", " further down]", " further left]", " further right]"};
-    return std::ranges::any_of(kWays, [line](auto way) { return line.ends_with(way); });
+// The ways on through several lists are called the same: each is told with the line that it follows.
+std::vector<std::string> LinesWithWaysOn(const std::string& words) {
+    static const std::regex wayOn(R"(\[\d{1,3} further \w{2,5}\])");
+    std::vector<std::string> lines;
+    for (std::string& line : Strings::Lines(words)) {
+        if (!lines.empty() && std::regex_match(line, wayOn))
+            lines.back() += "\n" + line;
+        else
+            lines.push_back(std::move(line));
+    }
+    return lines;
 }
 
 bool Offers(const TextView::Section& section) {
@@ -48,8 +56,10 @@ void ScreenTeller::Hear(const TextView::Reading& screen) {
     for (const TextView::Section& section : screen.aside) {
         if (section.passes) hear(section);
     }
+    const Battle* battle = Battle::Instance();
+    const bool isResult = battle && battle->state == BATTLE_STATE::RESULT;  // Something may soon lie over it.
     for (const TextView::Section& section : screen.front) {
-        if (section.popup && !BattleSpeed::IsRepeating()) hear(section);
+        if ((section.popup || isResult) && !BattleSpeed::IsRepeating()) hear(section);
     }
     lines_ = std::move(lines);
 }
@@ -86,10 +96,10 @@ std::string ScreenTeller::WhatHasPassed(const TextView::Reading& screen) {
     return news;
 }
 
-// Nobody needs the bars while somebody talks or a lesson leads.
+// While somebody talks or a lesson leads, only what can be tapped.
 std::string ScreenTeller::NewsAside(const TextView::Reading& screen) {
-    const bool isTalk = std::ranges::none_of(screen.front, Offers);
-    const bool isLed = std::ranges::any_of(screen.front, &TextView::Section::pointsBehind);
+    const bool isLed = std::ranges::none_of(screen.front, Offers) ||
+                       std::ranges::any_of(screen.front, &TextView::Section::pointsBehind);
     std::string news;
     for (const TextView::Section& section : screen.aside) {
         if (section.passes) {
@@ -97,7 +107,7 @@ std::string ScreenTeller::NewsAside(const TextView::Reading& screen) {
                 if (heard_.insert(line).second) news += line + "\n";
             }
             for (std::string& line : Strings::Lines(section.said)) heard_.insert(std::move(line));
-        } else if (!isTalk && (!isLed || Offers(section))) {
+        } else if (!isLed || Offers(section)) {
             bool isNew = false;
             for (const std::string& phrase : Strings::Split(Strings::Trim(section.words), "  ")) {
                 std::string words = Lasting(phrase);
@@ -120,13 +130,9 @@ std::string ScreenTeller::NewsInFront(const Sections& front) const {
             if (Offers(section) || !isKnown(section)) news += section.words;
             continue;
         }
-        std::vector<std::string> lines = Strings::Lines(section.words);
+        std::vector<std::string> lines = LinesWithWaysOn(section.words);
         const size_t count = lines.size();
-        bool isKnownLine = false;  // The ways on through several lists are called the same: each goes with its list.
-        std::erase_if(lines, [&](const std::string& line) {
-            isKnownLine = (isKnownLine || !IsWayOn(line)) && Strings::Contains(told_, "\n" + Lasting(line) + "\n");
-            return isKnownLine;
-        });
+        std::erase_if(lines, [this](auto& line) { return Strings::Contains(told_, "\n" + Lasting(line) + "\n"); });
         const bool isOther = 2 * lines.size() > count;  // Else a tap has changed a little of a long screen.
         news += isOther ? section.words : Strings::Join(lines, "\n") + (lines.empty() ? "" : "\n");
     }

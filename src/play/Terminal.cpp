@@ -5,7 +5,9 @@
 #include <iostream>
 #include <regex>
 #include <set>
+#include <utility>
 
+#include "app/Game.h"
 #include "battle/setup/GameUIBattle.h"
 #include "engine/base/Time.h"
 #include "engine/controls/TextField.h"
@@ -16,13 +18,14 @@
 #include "engine/scene/Frame.h"
 #include "engine/text/Strings.h"
 #include "engine/text/Utf.h"
+#include "features/events/AttendanceDB.h"
 #include "play/Pace.h"
 #include "play/Walk.h"
 
 namespace gh {
 namespace {
 
-constexpr double kMomentAfterLift = 1, kMomentOfRefusal = 1;
+constexpr double kMomentAfterLift = 1, kMomentOfAnswers = 1;
 
 // What makes a screen another one: what can be tapped, and what can be read where nothing flies about.
 std::set<std::string> NewsIn(const std::vector<TextView::Section>& front) {
@@ -67,6 +70,7 @@ bool Type(std::string_view line) {
 // anything.
 void GoOn() {
     constexpr Vector2 kCorner{3, 3};
+    constexpr double kTimeToSee = 3;  // A hero who has just come can't be waved away at once.
     const TextField* field = UIManager::Instance().Focus();
     if (field && !field->Text().empty())
         Finger::Done();
@@ -74,8 +78,10 @@ void GoOn() {
         Finger::TapAt(*hint);
     else if (!TextView::Read().Popup())
         GameUI::BattleFightStart();
-    else if (!UIManager::Instance().Pick(kCorner).control)
+    else if (!UIManager::Instance().Pick(kCorner).control) {
+        Walk::RunFor(kTimeToSee);
         Finger::TapAt(kCorner);
+    }
 }
 
 // A fight all but stands still while its player reads.
@@ -93,23 +99,28 @@ private:
     const float former_;
 };
 
-// What is typed right after a touch on a field goes into it, whatever else it may mean. A number does where the field
-// is for numbers, also in place of the one that stands there.
-bool IsForField(std::string_view line) {
-    const TextField* field = UIManager::Instance().Focus();
-    const bool isNumber = line.find_first_not_of("0123456789") == line.npos;
-    return field && (isNumber ? field->keyboard == KeyboardKind::NumberPad : field->Text().empty());
+// The game stands still while somebody reads, and yet that is time spent in it.
+void PassTime(double seconds) {
+    for (; seconds > 0; --seconds) {
+        Time::SkipRealtime(std::min(seconds, 1.0));
+        Game::attendanceDB().AttendanceUpdate();
+    }
 }
 
+// What is typed right after a touch on a field goes into it, whatever else it may mean. A number does where the field
+// is for numbers, also in place of the one that stands there; elsewhere it is rather one of those that were told.
 void Act(std::string_view line) {
     if (line.empty()) return GoOn();
-    if (IsForField(line) && Type(line)) return;
+    const bool isNumber = line.find_first_not_of("0123456789") == line.npos;
+    const TextField* field = UIManager::Instance().Focus();
+    if (field && isNumber && field->keyboard == KeyboardKind::NumberPad) return Type(line), Finger::Done();
+    if (field && !isNumber && field->Text().empty()) return void(Type(line));
     try {
         Walk::Take(line);
     } catch (const TextView::AmbiguousError&) {
         throw;
     } catch (const Error&) {
-        if (!Type(line)) throw;
+        if ((isNumber && !field) || !Type(line)) throw;
     }
 }
 
@@ -124,7 +135,7 @@ Terminal::Terminal()
         listening->Look();
         ExcuseServer();
         if (Time::FrameCount() % kBetweenLooks != 0) return;
-        if (!listening->RunsOn() || Time::ExactRealtime() < refusedUntil_) screen_.Hear(TextView::Read());
+        if (!listening->RunsOn() || Time::ExactRealtime() < listensUntil_) screen_.Hear(TextView::Read());
     });
 }
 
@@ -136,19 +147,18 @@ void Terminal::Play() {
     Tell(screen_.News());
     while (!Application::IsQuitRequested()) {
         std::cout << "> ";
-        const auto asked = Clock::now();
         std::string line;
         if (!std::getline(std::cin, line)) break;
-        Time::SkipRealtime(std::chrono::duration<double>(Clock::now() - asked).count());
+        const auto now = Clock::now();
+        PassTime(std::chrono::duration<double>(now - std::exchange(answered_, now)).count());
         hasTold_ = false;
-        answered_ = Clock::now();
         const std::string_view answer = Strings::Trim(line);
         Answer(answer);
         if (!hasTold_ && !Application::IsQuitRequested()) {
             std::cout << (!answer.empty()                 ? "Nothing new. "
                           : UIManager::Instance().Focus() ? "Type your answer. "
                                                           : "Here it is for you to choose a number. ")
-                      << "\"look\" tells the screen again, \"hold 5\" more about number 5.\n";
+                      << "\"look\" tells the screen again, \"hold 1\" more about number 1, and \"back\" leaves.\n";
         }
     }
     std::cout << '\n';
@@ -172,12 +182,13 @@ void Terminal::Answer(std::string_view line) {
     if (line == "help") return Tell(Walk::Help() + "Anything else is typed where there is a field.\n");
     if (line == "look") {
         screen_ = {};
+        if (!teller_->RunsOn()) Walk::RunFor(1);  // So that the clocks have moved.
         return Tell(screen_.News());
     }
     const TextView::Reading before = TextView::Read();
     const ScreenTeller known = screen_;
     const Stillness stillness(line.starts_with("hold ") && teller_->RunsOn());
-    refusedUntil_ = Time::ExactRealtime() + kMomentOfRefusal;
+    listensUntil_ = Time::ExactRealtime() + kMomentOfAnswers;
     try {
         Act(line);
     } catch (const Error& error) {
@@ -193,7 +204,7 @@ void Terminal::Answer(std::string_view line) {
     InputQueue::CancelTouch();  // It was meant for reading, and touches nothing.
     Walk::RunFor(kMomentAfterLift);
     if (TextView::Read().Popup() == before.Popup()) screen_ = known;
-    isInFight ? void(teller_->Asks()) : Tell(screen_.News());
+    if (!isInFight) Tell(screen_.News());
 }
 
 // Nobody can watch a show here, so it is over before the screen is told.

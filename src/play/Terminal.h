@@ -29,7 +29,7 @@ private:
     ScreenTeller screen_;
     Clock::time_point answered_ = Clock::now();  // The player, last.
     bool hasTold_ = false;                       // Since then.
-    double refusedUntil_ = 0;                    // If it is: the reason may pass while a fight goes on.
+    double listensUntil_ = 0;                    // In a fight, for why an input was refused.
 };
 
 }  // namespace gh

@@ -90,8 +90,8 @@ constexpr Step kSteps[] = {
     {"back", "", "the phone's back key", [](std::string_view) { Finger::Back(); }},
     {"scroll", "NOTCHES", "the list in the middle of the screen; below 0 scrolls up", Scroll},
     {"size", "WxH", "gives the screen another size", Resize},
-    {"wait", "SECONDS", "lets the game run", [](std::string_view time) { RunFor(NumberIn(time, 0, kLongestWait)); },
-     false},
+    {"wait", "SECONDS", "lets the game run; on the terminal the servers' time stands still",
+     [](std::string_view time) { RunFor(NumberIn(time, 0, kLongestWait)); }, false},
     {"until", "title|village|result", "goes there; a result is that of the first stage not yet cleared", GoTo, false},
     {"look", "", "shows the screen in words",
      [](std::string_view) { std::cout << '\n'

@@ -73,5 +73,29 @@ TEST_F(BattleTellerTest, TellsTogetherOnFullAutoWhoStrikesTheSameOne) {
                                            "The battle is lost. You lost your Corsa to Wolf 2."));
 }
 
+TEST_F(BattleTellerTest, TellsWhatHasFelledAHeroAndThatOneRoseAtOnce) {
+    Fight({Named("Corsa", {}), Named("Burr", {.hp = 50}), Named("Odile", {})}, {Named("Wolf", {})});
+    GiveBuff(Hero(0), Build::Boon(SkillPatternInfo::REGEN, 3, 10), &Hero(2));
+    GiveBuff(Hero(0), Build::Bane(SkillPatternInfo::DEATH_SENTENCE, 1, 100), &Enemy(0));
+    GiveBuff(Hero(1), Build::Boon(SkillPatternInfo::REGEN_AND_IF_DIE_HALF_REVIVE));
+    Turn(Hero(0));
+    Turn(Enemy(0));
+    Turn(Hero(2));
+    Turn(Hero(2));
+    Attack(Hero(2));
+
+    EXPECT_THAT(told, testing::Contains("  Wolf attacks: your Burr (falls, revived)"));
+}
+
+TEST_F(BattleTellerTest, TellsThatTheTurnsAreOver) {
+    category = DUNGEON_CATEGORY::VIRTUAL_GUILD;
+    Begin({Named("Corsa", {.hp = 100'000})}, {{Named("Wolf", {.hp = 100'000})}});
+    Battle::AutoBattleStart = AutoStartState::FullAuto;
+    TheBattle().global_turn_limit_per_wave = 2;
+    RunTo(BATTLE_STATE::LOSE);
+
+    EXPECT_EQ(told.back(), "The round is lost, as its turns are over. You lost nobody.");
+}
+
 }  // namespace
 }  // namespace gh

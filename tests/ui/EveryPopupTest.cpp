@@ -72,13 +72,7 @@ using testing::SizeIs;
 // the next page, the second tab, the marked piece, the result. POPUP_SHAPE=1024x768 chooses another display.
 class Visitor : public PlayerTest {
 public:
-    explicit Visitor(std::string_view player = "seasoned") : PlayerTest(player) {
-        EnterVillage();
-        // As the terminal does, which also listens when a popup has just closed.
-        AddFrameHook(FramePhase::End, [last = SUB_GAME_STATE{}]() mutable {
-            if (std::exchange(last, TopPopup()) != TopPopup()) TextView::Read();
-        });
-    }
+    explicit Visitor(std::string_view player = "seasoned") : PlayerTest(player) { EnterVillage(); }
 
     void Visit(SUB_GAME_STATE id) {
         id_ = id;
@@ -708,6 +702,10 @@ private:
         Game::GetGSO(Game::TITLE_STATE)->sceneName.clear();
         ReturnToStart();
         Enter(Game::PLAY_STATE);
+        // As the terminal does, which also listens when a popup has just closed.
+        AddFrameHook(FramePhase::End, [last = SUB_GAME_STATE{}]() mutable {
+            if (std::exchange(last, TopPopup()) != TopPopup()) TextView::Read();
+        });
     }
 
     const int64_t start_ = Time::WallClock() / 60 * 60 + 1;  // However long the login took.

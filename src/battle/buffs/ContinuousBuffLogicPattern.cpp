@@ -187,15 +187,21 @@ constexpr BuffLogic logicDic[] = {
     {SkillPatternInfo::RUNE_BOSS_LAST_ATTACK, Acts::InLastTurn, BuffLogic_RUNE_BOSS_LAST_ATTACK},
 };
 
+// What the buff does in its holder's present turn, or none.
+const BuffLogic* DueLogic(const BuffInstance& buff) {
+    const auto* logic = std::ranges::find(logicDic, PatternOf(buff), &BuffLogic::pattern);
+    if (logic == std::end(logicDic)) return nullptr;
+    return logic->when == Acts::EachTurn || buff.duration.DURATION <= 1 ? logic : nullptr;
+}
+
 }  // namespace
 
 bool ContinuousBuffLogicPattern::IsDue(const BuffInstance& buff) {
-    const auto* logic = std::ranges::find(logicDic, PatternOf(buff), &BuffLogic::pattern);
-    return logic != std::end(logicDic) && (logic->when == Acts::EachTurn || buff.duration.DURATION <= 1);
+    return DueLogic(buff) != nullptr;
 }
 
 void ContinuousBuffLogicPattern::Logic(BattleSquadSlot& slot, BuffInstance& buff, BattleDamageList& records) {
-    if (IsDue(buff)) std::ranges::find(logicDic, PatternOf(buff), &BuffLogic::pattern)->act({slot, buff, records});
+    if (const BuffLogic* logic = DueLogic(buff)) logic->act({slot, buff, records});
 }
 
 void ContinuousBuffLogicPattern::MakeActiveSkillByBuff(BattleSquadSlot& slot, int32_t awakenedSkillId) {

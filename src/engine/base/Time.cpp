@@ -10,18 +10,15 @@ namespace gh::Time {
 namespace {
 
 struct Clocks {
-    double game = 0, real = 0, played = 0;
+    double game = 0, real = 0, played = 0, shared = 0;
     float delta = 0, unscaledDelta = 0, scale = 1;
     int64_t frames = 0;
-    std::optional<double> wallClockAtStart, machineTimeAtStart;
+    bool framesRunAhead = false;
+    std::optional<double> wallClockAtStart;
 };
 
 Clocks clocks;
 const ResetAtRunEnd resetTime(clocks);
-
-double MachineTime() {
-    return std::chrono::duration<double>(std::chrono::steady_clock::now().time_since_epoch()).count();
-}
 
 }  // namespace
 
@@ -62,30 +59,32 @@ void SetTimeScale(float scale) {
 }
 
 double SharedTime() {
-    return clocks.machineTimeAtStart ? MachineTime() - *clocks.machineTimeAtStart : clocks.real;
+    return clocks.shared;
 }
 
 void LetFramesRunAhead() {
-    clocks.machineTimeAtStart = MachineTime() - SharedTime();
+    clocks.framesRunAhead = true;
 }
 
 int64_t WallClock() {
-    if (clocks.wallClockAtStart) return static_cast<int64_t>(*clocks.wallClockAtStart + SharedTime() + 1e-5);
+    if (clocks.wallClockAtStart) return static_cast<int64_t>(*clocks.wallClockAtStart + clocks.shared + 1e-5);
     return std::chrono::system_clock::to_time_t(std::chrono::system_clock::now());
 }
 
 void SetWallClock(int64_t secondsSince1970) {
-    clocks.wallClockAtStart = static_cast<double>(secondsSince1970) - SharedTime();
+    clocks.wallClockAtStart = static_cast<double>(secondsSince1970) - clocks.shared;
 }
 
 void SkipRealtime(double seconds) {
     clocks.real += seconds;
+    clocks.shared += seconds;
 }
 
 void Advance(double realSeconds) {
     ++clocks.frames;
     clocks.real += realSeconds;
     clocks.played += realSeconds;
+    if (!clocks.framesRunAhead) clocks.shared += realSeconds;
     clocks.game += realSeconds * clocks.scale;
     clocks.unscaledDelta = static_cast<float>(realSeconds);
     clocks.delta = static_cast<float>(realSeconds * clocks.scale);

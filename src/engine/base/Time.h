@@ -18,8 +18,8 @@ double TimePlayed();  // Real time without what has passed outside the frames.
 float TimeScale();
 void SetTimeScale(float scale);
 
-// Real time as it passes for the servers too. That is ExactRealtime, unless frames run ahead: then a fight's minutes
-// pass at once for the player, and the shared time is the machine's.
+// Real time as it passes for the servers too. From the call on, that is only what passes outside the frames: on the
+// terminal a fight's minutes pass at once, and for the player alone. So no show measures its pauses by this clock.
 double SharedTime();
 void LetFramesRunAhead();
 

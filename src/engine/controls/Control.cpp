@@ -73,7 +73,7 @@ void Control::ControlFields(FieldList& field) {
     field("enabled", controlIsEnabled_);
     field("draggable", draggable);
     field("deliberate", deliberate);
-    field("asksForTouch", asksForTouch);
+    field("litUp", litUp);
 }
 
 void Control::RefuseCast(std::string_view what, const std::type_info& type) const {

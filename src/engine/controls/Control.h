@@ -41,7 +41,7 @@ public:
     bool deliberate = false;
 
     // A lesson has lit it up, and goes on with a touch on it.
-    bool asksForTouch = false;
+    bool litUp = false;
 
     // An input handler for taps alone. It replaces the one of an earlier OnTap, so a screen may set it at each opening.
     void OnTap(InputHandler handler);

@@ -220,7 +220,7 @@ bool IsIdle(const Control& control, std::span<const Seen> sight) {
 }
 
 std::string StateOf(const Control& control, std::span<const Seen> sight) {
-    if (control.asksForTouch) return std::string(kLitUp);
+    if (control.litUp) return " (lit up: tap here)";
     if (!control.AcceptsInput()) return " (disabled)";
     if (control.refusal) return " (not now)";
     const auto* toggle = dynamic_cast<const Toggle*>(&control);

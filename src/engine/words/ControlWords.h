@@ -4,8 +4,6 @@
 
 namespace gh {
 
-constexpr std::string_view kLitUp = " (lit up: tap here)";  // By a lesson.
-
 // Tells a control: its captions, which it takes out of the phrases, and its state.
 Phrase TellControl(Control& control, std::span<const Seen> sight, Phrases& phrases);
 

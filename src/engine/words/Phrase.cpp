@@ -7,6 +7,7 @@
 #include <utility>
 
 #include "engine/base/Log.h"
+#include "engine/controls/Control.h"
 #include "engine/controls/Sprite.h"
 #include "engine/controls/SpriteControl.h"
 #include "engine/controls/SpriteText.h"
@@ -133,6 +134,10 @@ bool JoinsPicture(const Phrase& label, Phrases& phrases) {
 
 bool Phrase::IsOpen() const {
     return control && std::ranges::none_of(kClosed, [this](auto mark) { return state.ends_with(mark); });
+}
+
+bool Phrase::IsLitUp() const {
+    return control && control->litUp;
 }
 
 bool IsCount(std::string_view text) {

@@ -34,7 +34,8 @@ struct Phrase {
     Vector2 step = {};  // By which the list that the control is shows more.
 
     bool CanBeTapped() const { return control || asksForTouch; }
-    bool IsOpen() const;  // A tap on the control does what it is there for.
+    bool IsOpen() const;   // A tap on the control does what it is there for.
+    bool IsLitUp() const;  // By a lesson.
 };
 
 using Phrases = std::vector<Phrase>;

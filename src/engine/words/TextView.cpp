@@ -6,10 +6,11 @@
 #include <map>
 
 #include "engine/animation/SkeletonAnimation.h"
-#include "engine/controls/Button.h"
+#include "engine/controls/Control.h"
 #include "engine/controls/Scroller.h"
 #include "engine/controls/Sprite.h"
 #include "engine/controls/SpriteControl.h"
+#include "engine/controls/SpriteText.h"
 #include "engine/display/Sight.h"
 #include "engine/input/Finger.h"
 #include "engine/text/Format.h"
@@ -43,6 +44,7 @@ Phrases Figures(std::span<const Seen> sight) {
     std::map<std::string, int> counts;
     for (Phrase& figure : figures) {
         if (const int count = ++counts[figure.words]; count > 1) figure.words += Format(" {0}", count);
+        figure.captions = {figure.words};
     }
     return figures;
 }
@@ -111,9 +113,8 @@ const GameObject* PopupOf(const GameObject& object) {
 
 // A popup or menu is told without what it lies on, unless a lesson lights up something there.
 std::vector<Part> InFront(std::vector<Part> parts) {
-    const auto isLitUp = [](const Phrase& phrase) { return phrase.state.ends_with(kLitUp); };
-    const auto pointsBehind = [&](const Part& part) {
-        return std::ranges::any_of(part.lines, [&](const Phrases& line) { return std::ranges::any_of(line, isLitUp); });
+    const auto pointsBehind = [](const Part& part) {
+        return std::ranges::any_of(part.lines, [](auto& line) { return std::ranges::any_of(line, &Phrase::IsLitUp); });
     };
     for (size_t i = parts.size(); i-- > 1 && !parts[i - 1].isAside;) {
         if (PopupOf(*parts[i].object) == PopupOf(*parts[i - 1].object) || pointsBehind(parts[i])) continue;
@@ -223,7 +224,7 @@ std::vector<Likeness> LikenessesTo(std::string_view name) {
     if (wanted.find_first_not_of("0123456789") == wanted.npos) return likenesses;  // It is no "3 d", nor an amount.
     likenesses.push_back(anyCaption([=](const std::string& caption) { return caption == wanted; }));
     likenesses.push_back(anyCaption([=](const std::string& caption) {
-        return caption.starts_with(wanted) && caption.find_first_of(" ,", wanted.size()) == wanted.size();
+        return caption.starts_with(wanted) && caption.find_first_of(" ,:", wanted.size()) == wanted.size();
     }));
     likenesses.push_back(anyCaption([=](const std::string& caption) { return caption.ends_with(" " + wanted); }));
     return likenesses;
@@ -234,12 +235,29 @@ Phrases AllLike(std::span<const Part> parts, std::span<const Likeness> likenesse
     for (const Likeness& isLike : likenesses) {
         for (const Part& part : parts) {
             for (const Phrases& line : part.lines)
-                std::ranges::copy_if(line, std::back_inserter(found),
-                                     [&](const Phrase& phrase) { return phrase.CanBeTapped() && isLike(phrase); });
+                std::ranges::copy_if(line, std::back_inserter(found), [&](const Phrase& phrase) {
+                    return (phrase.CanBeTapped() || phrase.figure) && isLike(phrase);
+                });
         }
         if (!found.empty()) break;
     }
     return found;
+}
+
+Likeness HasPath(std::string_view end) {
+    return [path = "/" + std::string(end)](const Phrase& phrase) {
+        return phrase.control && ("/" + phrase.object->Path()).ends_with(path);
+    };
+}
+
+// What is meant is rather in front, and open.
+Control* Foremost(std::span<const Part> parts, std::span<const Likeness> likenesses) {
+    const Phrases found = AllLike(parts, likenesses);
+    const GameObject* front = parts.empty() ? nullptr : PopupOf(*parts.back().object);
+    const auto rank = [&](const Phrase& phrase) {
+        return std::pair(PopupOf(*phrase.object) != front, !phrase.IsOpen());
+    };
+    return found.empty() ? nullptr : std::ranges::min(found, {}, rank).control;
 }
 
 // The only one that somebody can mean who has read the screen.
@@ -261,9 +279,11 @@ Vector2 TouchPoint(const Phrase& phrase) {
     return reach.value_or(phrase.area.Center());
 }
 
+// What says something is no backdrop, however wide it is.
 Control* Backdrop() {
     for (Control* control : Finger::ReachableControls()) {
-        if (IsBackdrop(*control) && control->AnswersTaps() && !control->refusal) return control;
+        const bool isWordless = !control->Object().GetComponentInChildren<SpriteText>();
+        if (isWordless && IsBackdrop(*control) && control->AnswersTaps() && !control->refusal) return control;
     }
     return nullptr;
 }
@@ -279,7 +299,7 @@ Section SectionOf(const Part& part) {
     for (const Phrases& line : part.lines) {
         for (const Phrase& phrase : line) {
             section.hasFigures |= phrase.figure != nullptr;
-            section.pointsBehind |= phrase.state.ends_with(kLitUp);
+            section.pointsBehind |= phrase.IsLitUp();
             if (phrase.IsOpen())
                 section.choices.push_back(phrase.words);
             else if (!phrase.control && !phrase.figure && !phrase.isSign && !IsCount(phrase.words))
@@ -347,39 +367,30 @@ std::optional<Vector2> HintPoint() {
     constexpr std::string_view kAgreements[] = {"OK", "Next", "Close", "X"};  // Any other word may be a choice.
     const std::vector<Seen> sight = Sight();
     std::optional<Vector2> hint;
-    Phrases buttons;  // Of the popup in front.
+    Phrases choices;  // On the popup in front.
     for (const Part& part : ReadInFront(sight)) {
         for (const Phrases& line : part.lines) {
             for (const Phrase& phrase : line) {
-                if (phrase.state.ends_with(kLitUp)) return TouchPoint(phrase);
+                if (phrase.IsLitUp()) return TouchPoint(phrase);
                 if (phrase.asksForTouch) hint = TouchPoint(phrase);
-                const bool isButton = phrase.IsOpen() && dynamic_cast<const Button*>(phrase.control);
-                if (isButton && !part.isAside && PopupOf(*part.object)) buttons.push_back(phrase);
+                if (phrase.IsOpen() && !part.isAside && PopupOf(*part.object)) choices.push_back(phrase);
             }
         }
     }
     if (hint) return hint;
-    if (buttons.size() == 1 && std::ranges::count(kAgreements, buttons.front().words) > 0)
-        return TouchPoint(buttons.front());
+    if (choices.size() == 1 && std::ranges::count(kAgreements, choices.front().words) > 0)
+        return TouchPoint(choices.front());
     const Control* backdrop = Backdrop();
     return backdrop ? Finger::Look(backdrop->Object()).point : std::nullopt;
 }
 
-Control* FindControl(std::string_view wanted) {
+Control* FindControl(std::string_view captionOrPath) {
     const std::vector<Seen> sight = Sight();
-    const std::vector<Part> parts = ReadScreen(sight);
-    std::vector<Likeness> likenesses = LikenessesTo(wanted);
-    likenesses.insert(likenesses.begin() + 2, [path = "/" + std::string(wanted)](const Phrase& phrase) {
-        return phrase.control && ("/" + phrase.object->Path()).ends_with(path);
-    });
-    const Phrases found = AllLike(parts, likenesses);
-    const GameObject* front = parts.empty() ? nullptr : PopupOf(*parts.back().object);
-    const auto rank = [&](const Phrase& phrase) {
-        return std::pair(PopupOf(*phrase.object) != front, !phrase.IsOpen());
-    };
-    if (!found.empty()) return std::ranges::min(found, {}, rank).control;
+    std::vector<Likeness> likenesses = LikenessesTo(captionOrPath);
+    likenesses.insert(likenesses.begin() + 2, HasPath(captionOrPath));
+    if (Control* found = Foremost(ReadScreen(sight), likenesses)) return found;
     Control* backdrop = Backdrop();
-    return backdrop && backdrop->Object().name == wanted ? backdrop : nullptr;
+    return backdrop && backdrop->Object().name == captionOrPath ? backdrop : nullptr;
 }
 
 bool ShowMore(std::string_view wanted) {
@@ -391,17 +402,17 @@ bool ShowMore(std::string_view wanted) {
 }
 
 std::optional<Vector2> FindPoint(std::string_view name) {
+    const std::vector<Seen> sight = Sight();
     if (name.starts_with('/')) {
-        const Control* control = FindControl(name.substr(1));
+        const Control* control = Foremost(ReadScreen(sight), std::vector{HasPath(name.substr(1))});
         return control ? Finger::Look(control->Object()).point : std::nullopt;
     }
-    const std::vector<Seen> sight = Sight();
     const std::vector<Part> parts = ReadInFront(sight);
     if (const std::optional<Phrase> meant = Meant(parts, name)) return TouchPoint(*meant);
     const GameObject* front = parts.empty() ? nullptr : PopupOf(*parts.back().object);
-    for (const Phrase& figure : Figures(sight)) {
-        if (figure.words == name && PopupOf(*figure.object) == front) return figure.area.Center();
-    }
+    Phrases figures = Figures(sight);
+    std::erase_if(figures, [&](const Phrase& figure) { return PopupOf(*figure.object) != front; });
+    if (const auto meant = Meant(std::vector<Part>{{.lines = {std::move(figures)}}}, name)) return meant->area.Center();
     return std::nullopt;
 }
 

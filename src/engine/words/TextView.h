@@ -58,8 +58,9 @@ std::string Printable(std::string_view text);
 // The texts that can be read, from the top down.
 std::vector<std::string> Texts();
 
-// For tests: the control that a finger can reach and that has this caption, whose path ends so, that has this among its
-// texts, as a name beside a count, or whose caption begins or ends with these words; or none.
+// For tests and for the ways of the program itself: the control that a finger can reach and that has this caption,
+// whose path ends so, that has this among its texts, as a name beside a count, or whose caption begins or ends with
+// these words; or none.
 Control* FindControl(std::string_view captionOrPath);
 
 // Whether a text says that a touch anywhere goes on.

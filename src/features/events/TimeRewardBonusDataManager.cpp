@@ -154,12 +154,11 @@ void TimeRewardBonusDataManager::Promote() {
 
 // --- The player's file
 
-const std::string& TimeRewardBonusDataManager::SecurityFilePath() {
+// It changes when the player gets a name.
+std::string TimeRewardBonusDataManager::SecurityFilePath() {
     constexpr int64_t kOffset = 100;
-    if (fileSecurtyPath.empty())
-        fileSecurtyPath = GameCachePath::OfPlayer(
-            "/TimeUserData", Format("{0}{1}", UserStat::MyStat().Userid + kOffset, PlayerInfo::username));
-    return fileSecurtyPath;
+    return GameCachePath::OfPlayer("/TimeUserData",
+                                   Format("{0}{1}", UserStat::MyStat().Userid + kOffset, PlayerInfo::username));
 }
 
 void TimeRewardBonusDataManager::LoadTimeBonusDataByUserId() {
@@ -192,7 +191,6 @@ void TimeRewardBonusDataManager::Clear() {
     SaveTimeBonusDataByUserId();
     listUserTimeBonusData.clear();
     newTimeRewardNoti = 0;
-    fileSecurtyPath.clear();
 }
 
 }  // namespace gh

@@ -57,10 +57,9 @@ private:
     void SetDataByServer(JSONRef states);
     void ShortenWaits();
     void Promote();
-    const std::string& SecurityFilePath();
+    static std::string SecurityFilePath();
 
     std::vector<TimeRewardBonusData> listUserTimeBonusData;
-    std::string fileSecurtyPath;
     bool isExpired_ = false;
     double lastTick_ = 0;      // Real time; 0 before the first.
     double saveDeltaTime = 0;  // Since the last save.

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 #include <utility>
-#include <vector>
 
 #include "app/Game.h"
 #include "battle/hero/QFUnitInstance.h"
@@ -19,7 +18,6 @@
 #include "features/heroes/screens/HeroPubUIPopupState.h"
 #include "features/parties/PartyDB.h"
 #include "features/parties/PartySaving.h"
-#include "lobby/VillageUnitManager.h"
 #include "net/QFNetwork.h"
 #include "net/QFServerManager.h"
 #include "player/PlayerInfo.h"
@@ -53,13 +51,13 @@ void BreakMissionRows() {
 }
 
 // Those who were not needed.
-void Return(const PowerUpReterun& outcome, const PartySet& before, const std::vector<int64_t>& villagersBefore) {
+void Return(const PowerUpReterun& outcome, const PartySet& before, const VillageUnitManager& villageBefore) {
     PartySet& parties = PartyDB::Instance().partySet;
     VillageUnitManager& village = PlayerInfo::villageUnit;
     for (const auto& [hero, state] : outcome.combine_materialList) {
         if (state != PowerUpReterun::MaterialUnitInfo::PowerUpState::None) continue;
         parties.Readmit(hero->id, before);
-        if (std::ranges::count(villagersBefore, hero->id) > 0) village.AddUnit(hero->id, /*isFromScreen=*/false);
+        if (villageBefore.IsInVillageUnit(hero->id)) village.AddUnit(hero->id, /*isFromScreen=*/false);
     }
     if (!parties.GetChangedPartyListCompareToPreviousList().empty()) SaveChangedParties();
     village.SendUnitSetting({}, /*isForced=*/false);
@@ -230,9 +228,7 @@ void PowerupTabPanel::OnAnswer(PowerUpPopupState::Answer answer) {
     isOneSuccessEnough_ = IsAutoPowerup || answer == One;
     if (m_prevtargetUnit && m_prevtargetUnit != TargetUnit()) poweruptab::BreakMissionRows();
     partiesBefore_ = PartyDB::Instance().partySet;
-    villagersBefore_.clear();
-    for (int32_t index = 0; index < PlayerInfo::villageUnit.UnitCount(); ++index)
-        villagersBefore_.push_back(PlayerInfo::villageUnit.GetUnitIdByIndex(index));
+    villageBefore_ = PlayerInfo::villageUnit;
     Execute();
 }
 
@@ -243,7 +239,7 @@ QFNetResultPtr PowerupTabPanel::SendRequest() {
 void PowerupTabPanel::ShowResult(const std::any& result) {
     const auto& outcome = std::any_cast<const PowerUpReterun&>(result);
     m_prevtargetUnit = outcome.targetUnit;
-    poweruptab::Return(outcome, partiesBefore_, villagersBefore_);
+    poweruptab::Return(outcome, partiesBefore_, villageBefore_);
     const auto tab = Ref(this);
     Game::Push<PowerUpUIPopupState>({.powerupReturn = outcome,
                                      .onInfo =

@@ -1,12 +1,12 @@
 #pragma once
 
 #include <cstdint>
-#include <vector>
 
 #include "features/growth/PowerupMaterialSearch.h"
 #include "features/growth/screens/GrowthSubTabPanel.h"
 #include "features/growth/screens/PowerUpPopupState.h"
 #include "features/parties/PartySet.h"
+#include "lobby/VillageUnitManager.h"
 
 namespace gh {
 
@@ -59,8 +59,8 @@ private:
     PowerupMaterialSearch::Slots m_auto_materialUnit;
     bool isOneSuccessEnough_ = false;  // For the request.
     Hero m_prevtargetUnit;
-    PartySet partiesBefore_;                // All whom it may use up leave theirs,
-    std::vector<int64_t> villagersBefore_;  // and the village.
+    PartySet partiesBefore_;            // All whom it may use up leave theirs,
+    VillageUnitManager villageBefore_;  // and the village.
 };
 
 }  // namespace gh

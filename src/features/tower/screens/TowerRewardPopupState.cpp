@@ -6,12 +6,12 @@
 #include "battle/loop/Battle.h"
 #include "battle/setup/BattleInfo.h"
 #include "data/schema/DungeonRows.h"
+#include "engine/base/Time.h"
 #include "features/tower/TowerInfoDB.h"
 #include "features/tower/TowerModeInfo.h"
 #include "features/tower/TowerStars.h"
 #include "features/tower/screens/TowerDungeonRewardPopupState.h"
 #include "features/tutorials/TutorialManager.h"
-#include "net/QFNetwork.h"
 #include "player/UserStat.h"
 #include "ui/GameUI.h"
 #include "ui/QFSound.h"
@@ -80,7 +80,7 @@ void TowerRewardPopupState::Start() {
     BindClick("Popup/AutoButton/Button/Button_Exit", [] { BattleInfo::Instance().SetAutoRepeatPlay(Repeat::None); });
     if (!IsLastFloor() && IsRepeating()) {
         ShowButtons("AutoButton");
-        playAutoStartTime = QFNetwork::EstimatedCurrentServerTime();
+        playAutoStartTime = Time::ExactRealtime();
         BattleInfo::Instance().SetAutoRepeatPlay(Repeat::Active);
     } else {
         SetStop();
@@ -114,8 +114,7 @@ void TowerRewardPopupState::ShowRewards() const {
 }
 
 void TowerRewardPopupState::GameLoop() {
-    if (bCanClose && IsRepeating() && !IsLastFloor() &&
-        QFNetwork::EstimatedCurrentServerTime() - playAutoStartTime > playAutoDelayTime)
+    if (bCanClose && IsRepeating() && !IsLastFloor() && Time::ExactRealtime() - playAutoStartTime > playAutoDelayTime)
         OnNext();
 }
 

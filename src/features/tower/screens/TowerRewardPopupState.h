@@ -38,7 +38,7 @@ private:
     void OnNext() const;
 
     bool bCanClose = false;  // A second after it has opened.
-    int64_t playAutoStartTime = 0;
+    double playAutoStartTime = 0;
 };
 
 }  // namespace gh

@@ -4,6 +4,7 @@
 #include "engine/controls/Sprite.h"
 #include "engine/controls/SpriteText.h"
 #include "engine/scene/ComponentKind.h"
+#include "engine/words/Headed.h"
 #include "features/stages/StoryPlace.h"
 #include "features/stages/screens/UIDungeonClearReward.h"
 #include "features/stages/screens/WorldMapUIPopupState.h"
@@ -40,6 +41,7 @@ UINormalDungeon* UINormalDungeon::At(StoryPlace place) {
 void UINormalDungeon::Init(gh::Dungeon& dungeon) {
     UIDungeon::Init(dungeon);
     dungeonClearReward().Init();
+    Get<Headed>("DungeonClearRewardPreview").heading = "For clearing " + dungeon.field_name;
     ShowStars();
     ShowDifficulty();
     AlignTitle();
