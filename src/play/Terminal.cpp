@@ -1,5 +1,8 @@
 #include "play/Terminal.h"
 
+#include <termios.h>
+#include <unistd.h>
+
 #include <algorithm>
 #include <chrono>
 #include <iostream>
@@ -146,6 +149,9 @@ void Terminal::Play() {
     Watch({}, /*awaitsNews=*/false);
     Tell(screen_.News());
     while (!Application::IsQuitRequested()) {
+        const GameObject* page = TextView::Read().Popup();
+        if (std::exchange(page_, page) != page)
+            tcflush(STDIN_FILENO, TCIFLUSH);  // Typed ahead, it was for another one.
         std::cout << "> ";
         std::string line;
         if (!std::getline(std::cin, line)) break;
@@ -199,11 +205,15 @@ void Terminal::Answer(std::string_view line) {
     if (!isHolding || !isInFight) Watch(before, /*awaitsNews=*/line.empty());
     if (!isHolding) return Tell(screen_.News());
 
-    static const std::regex number(R"(\[\d+ )");  // None means anything there.
-    Tell(std::regex_replace(screen_.News(), number, "["));
+    std::string shown = screen_.News();
     InputQueue::CancelTouch();  // It was meant for reading, and touches nothing.
     Walk::RunFor(kMomentAfterLift);
-    if (TextView::Read().Popup() == before.Popup()) screen_ = known;
+    if (TextView::Read().Popup() == before.Popup()) {  // What was shown has gone, and its numbers mean nothing.
+        static const std::regex number(R"(\[\d+ )");
+        shown = std::regex_replace(shown, number, "[");
+        screen_ = known;
+    }
+    Tell(shown);
     if (!isInFight) Tell(screen_.News());
 }
 

@@ -31,12 +31,15 @@ double NumberIn(std::string_view text, double least, double most) {
     return *number;
 }
 
+Vector2 PointNamed(std::string_view what) {
+    if (const auto point = TextView::FindPoint(what)) return *point;
+    throw BlockedError(Format("There is no \"{0}\" to tap.", what));
+}
+
 // A control or a figure by its name, or "x,y" in pixels from the top left, as in a picture of the screen.
 Vector2 PointOf(std::string_view what) {
-    if (const auto point = TextView::FindPoint(what)) return *point;
     const auto numbers = Strings::Split(what, ',');
-    if (numbers.size() != 2 || !TryParseNumber<double>(numbers[0]))
-        throw BlockedError(Format("There is no \"{0}\" to tap.", what));
+    if (numbers.size() != 2 || !TryParseNumber<double>(numbers[0])) return PointNamed(what);
     return {static_cast<float>(NumberIn(numbers[0], 0, Screen::Width())),
             static_cast<float>(Screen::Height() - NumberIn(numbers[1], 0, Screen::Height()))};
 }
@@ -107,7 +110,10 @@ void Take(std::string_view text) {
     if (words.empty()) return;
     const std::string_view verb = words.substr(0, words.find(' ')), argument = Strings::Trim(words.substr(verb.size()));
     const auto* step = std::ranges::find(kSteps, verb, &Step::verb);
-    if (step == std::end(kSteps)) return Take("tap " + std::string(words));
+    if (step == std::end(kSteps)) {
+        if (!TextView::ShowMore(words)) Finger::TapAt(PointNamed(words));
+        return Settle();
+    }
     if (argument.empty() != step->argument.empty())
         throw BlockedError(Format("The step is: {0} {1}", verb, step->argument));
 

@@ -624,6 +624,7 @@ private:
                 look.insert(sprite->frameSign.empty() ? sprite->picture : sprite->frameSign);
         });
         look.erase("");
+        look.erase("✓");
         return look;
     }
 

@@ -124,23 +124,26 @@ std::vector<Part> InFront(std::vector<Part> parts) {
     return parts;
 }
 
-// In lists the ways on come last. What stands aside keeps its numbers on all screens.
+// In lists the ways on come last. What stands aside keeps its numbers on all screens, whatever notice passes.
 void NumberControls(std::vector<Part>& parts) {
-    constexpr int kMostOnScreen = 100;
-    enum Rank { Screen, WayOn, Aside };
+    constexpr int kMost = 100;  // Of each kind.
+    enum Rank { Screen, WayOn, Aside, Notice };
+    const auto rankOf = [](const Part& part, const Phrase& phrase) {
+        if (part.isAside) return part.passes ? Notice : Aside;
+        return phrase.step == Vector2{} ? Screen : WayOn;
+    };
     std::vector<std::pair<Rank, Phrase*>> controls;
     for (Part& part : parts) {
         for (Phrases& line : part.lines) {
             for (Phrase& phrase : line) {
-                if (phrase.control)
-                    controls.emplace_back(part.isAside ? Aside : phrase.step != Vector2{} ? WayOn : Screen, &phrase);
+                if (phrase.control) controls.emplace_back(rankOf(part, phrase), &phrase);
             }
         }
     }
     std::ranges::stable_sort(controls, {}, &std::pair<Rank, Phrase*>::first);
     int number = 0;
     for (const auto& [rank, phrase] : controls) {
-        if (rank == Aside) number = std::max(number, kMostOnScreen);
+        if (rank >= Aside) number = std::max(number, rank == Aside ? kMost : 2 * kMost);
         phrase->number = ++number;
     }
 }
@@ -380,6 +383,7 @@ std::optional<Vector2> HintPoint() {
     if (hint) return hint;
     if (choices.size() == 1 && std::ranges::count(kAgreements, choices.front().words) > 0)
         return TouchPoint(choices.front());
+    if (!choices.empty()) return std::nullopt;
     const Control* backdrop = Backdrop();
     return backdrop ? Finger::Look(backdrop->Object()).point : std::nullopt;
 }

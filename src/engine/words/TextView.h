@@ -66,7 +66,7 @@ Control* FindControl(std::string_view captionOrPath);
 // Whether a text says that a touch anywhere goes on.
 bool AsksForTouch();
 // Where a touch goes on without choosing anything: on what a lesson has lit up, on such a text, on a popup's only
-// button if that says "OK" or the like, or beside a menu.
+// button if that says "OK" or the like, or beside a menu in which nothing is to be chosen.
 std::optional<Vector2> HintPoint();
 
 // What a number or a name means to somebody who has read the screen: only what Describe tells. Both raise an

@@ -157,6 +157,7 @@ std::vector<std::string> UnitIcon::ThingInWords() const {
     if (showsLevel && IsGrowingFurther(*hero)) words.push_back("transcended");  // Its level is green,
     const bool showsBlessing = IsSetMark(MarkType::Mark_Hologram_Common) || IsSetMark(MarkType::Mark_QualityBless);
     if (showsBlessing && hero->Bless_Cnt() > 0) words.push_back("blessed");  // and its picture or stars shine.
+    if (IsSetMark(MarkType::Mark_Card) && hero->equiped_card) words.push_back("has a card");
     return words;
 }
 

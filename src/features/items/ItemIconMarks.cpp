@@ -143,8 +143,9 @@ std::vector<std::string> ItemIcon::ThingInWords() const {
         tell(Mark_Hero, WearerInWords(*piece));
     } else if (const auto* jewel = Shown<QFJewelInstance>()) {
         tell(Mark_JewelLv, ItemLevelText(jewel->powerup_lv));
+        tell(Mark_JewelLv, jewel->IsLegend() ? "with a skill" : "");  // Its picture has a crown.
     } else if (const auto* rune = Shown<QFRuneInstance>()) {
-        tell(Mark_EquipFrame, rune->GetQualityName());
+        tell(IsSetMark(Mark_EquipFrame) ? Mark_EquipFrame : Mark_RuneLv, rune->GetQualityName());
         tell(Mark_RuneLv, BlessingInWords(*rune));
         tell(Mark_RuneLv, ItemLevelText(rune->powerup_lv));
     } else if (const auto* card = Shown<QFCardInstance>()) {
