@@ -9,6 +9,7 @@
 #include "features/social/requests/QFReqMessageReceive.h"
 #include "features/social/screens/PostPopupState.h"
 #include "net/QFNetErrorCode.h"
+#include "net/QFNetwork.h"
 #include "player/QFGoodsTypeInstance.h"
 #include "player/UserStat.h"
 #include "support/PlayerTest.h"
@@ -108,7 +109,9 @@ TEST_F(MailTest, ALetterOutlastsThirtyFightsThatTakeSeconds) {
     server.WithPlayer([](Player& player) { player.Of<Mailbox>().letters.front().expires = player.now + 600; });
     Open(Tab::ETC);
     Time::LetFramesRunAhead();
+    const int64_t start = QFNetwork::UtcCurrentServerTime();
     for (int fight = 0; fight < 30; ++fight) StepFrame(60);
+    EXPECT_EQ(QFNetwork::UtcCurrentServerTime(), start);
     TapAndSettle("0/04Button");
     EXPECT_EQ(ToastText(), "Received: Crystal x7");
 }
