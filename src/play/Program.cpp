@@ -5,6 +5,7 @@
 #include <cstdlib>
 #include <iostream>
 #include <optional>
+#include <set>
 #include <thread>
 
 #include "app/startup/StartClient.h"
@@ -86,9 +87,12 @@ void TellNote(std::string_view text, std::string_view where, LogType type) {
     }
 }
 
-// Whoever plays on the terminal reads the game there, and no notes for developers.
-void TellFault(std::string_view text, std::string_view where, LogType type) {
-    if (type != LogType::Log && type != LogType::Warning) TellNote(text, where, type);
+// Whoever plays on the terminal reads the game there, and no notes for developers. What fails in each frame is told
+// once.
+Log::Listener TellFaults() {
+    return [told = std::set<std::string>()](std::string_view text, std::string_view where, LogType type) mutable {
+        if (type != LogType::Log && type != LogType::Warning && told.emplace(text).second) TellNote(text, where, type);
+    };
 }
 
 void TellOfBrowser(const std::string& address) {
@@ -174,7 +178,7 @@ ExitStatus Play(const Edition& edition) {
 
     if (walks) return TakeWalk();
     const auto window = Settings::IsOn("text") ? nullptr : Window::Open("Glimmerhold");
-    Log::AddListener(window ? TellNote : TellFault);
+    Log::AddListener(window ? TellNote : TellFaults());
     window ? PlayInWindow(*window) : Terminal().Play();
     return ExitStatus::Success;
 }

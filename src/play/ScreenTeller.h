@@ -18,6 +18,8 @@ public:
     void Hear(const TextView::Reading& screen);  // A few times a second, so that nothing passes untold.
     std::string News();                          // Since this was asked last.
 
+    bool HasLeft(const GameObject* popup) const;  // Whether another one was told last, or none.
+
     static bool IsAnswer(const TextView::Section& section);  // A toast, which is soon gone.
 
 private:
@@ -30,7 +32,7 @@ private:
     std::string NewsAside(const TextView::Reading& screen);
     std::string NewsInFront(const Sections& front) const;
 
-    const GameObject* popup_ = nullptr;        // In front, and
+    const GameObject* popup_ = nullptr;        // That was told last, and
     Ref<const GameObject> lasting_;            // (the same, as another may come to lie where it was destroyed)
     std::string told_;                         // what was last told of it, a line between two breaks.
     std::string former_;                       // The same of the popup before, which a dialog may have covered.

@@ -44,8 +44,9 @@ std::set<std::string> NewsIn(const std::vector<TextView::Section>& front) {
 
 // Else it ends by itself, or is there for as long as it is held.
 bool WaitsForPlayer(const TextView::Reading& screen) {
-    return Input::PrimaryHeld() || TextView::AsksForTouch() ||
-           std::ranges::any_of(screen.front, [](const auto& section) { return !section.choices.empty(); });
+    return Input::PrimaryHeld() || std::ranges::any_of(screen.front, [](const TextView::Section& section) {
+               return section.asksForTouch || !section.choices.empty();
+           });
 }
 
 // That has the caret, or is the only one for words.
@@ -81,9 +82,9 @@ void GoOn() {
         Finger::TapAt(*hint);
     else if (!TextView::Read().Popup())
         GameUI::BattleFightStart();
-    else if (!UIManager::Instance().Pick(kCorner).control) {
+    else {
         Walk::RunFor(kTimeToSee);
-        Finger::TapAt(kCorner);
+        if (!UIManager::Instance().Pick(kCorner).control) Finger::TapAt(kCorner);
     }
 }
 
@@ -148,10 +149,10 @@ void Terminal::Play() {
                  "ends.\n";
     Watch({}, /*awaitsNews=*/false);
     Tell(screen_.News());
+    ScreenTeller known;
     while (!Application::IsQuitRequested()) {
-        const GameObject* page = TextView::Read().Popup();
-        if (std::exchange(page_, page) != page)
-            tcflush(STDIN_FILENO, TCIFLUSH);  // Typed ahead, it was for another one.
+        if (std::exchange(known, screen_).HasLeft(TextView::Read().Popup()))
+            tcflush(STDIN_FILENO, TCIFLUSH);  // Typed ahead, it was for another page.
         std::cout << "> ";
         std::string line;
         if (!std::getline(std::cin, line)) break;

@@ -27,7 +27,6 @@ private:
 
     const std::shared_ptr<BattleTeller> teller_;
     ScreenTeller screen_;
-    const GameObject* page_ = nullptr;           // That was told last: a popup, or none.
     Clock::time_point answered_ = Clock::now();  // The player, last.
     bool hasTold_ = false;                       // Since then.
     double listensUntil_ = 0;                    // In a fight, for why an input was refused.

@@ -154,9 +154,8 @@ TEST_F(ProgramTest, IsPlayedOnTheTerminalWhereThereIsNoDisplay) {
 }
 
 TEST_F(ProgramTest, OnTheTerminalAnEmptyLineLeadsThroughAFightToTheNextChoice) {
-    const std::string way =
-        "OK\nYes\nTap to start\nX\nAdventure\nBramble Vale\nThe Mill Road\nhold Start\nStart\n";  // Held, it only
-                                                                                                  // tells.
+    const std::string way = "OK\nYes\n\nX\nAdventure\nBramble Vale\nThe Mill Road\nhold Start\nStart\n";  // Held, it
+                                                                                                          // only tells.
     const auto start = std::chrono::steady_clock::now();
     const Outcome outcome = Run({"--account", "novice", "--seed", "5", "--date", "2030-01-01 12:00"},
                                 way + "3\n4\n\nhold 5\n\n5\n" + std::string(9, '\n') + "quit\n");

@@ -80,6 +80,7 @@ public:
         ASSERT_TRUE(Popup().IsOpen());
         ExpectWordsForAllKeys();
         ExpectWords();
+        ExpectEnterToBuyNothing();
         ExpectNoTouchToPassThrough();
         EXPECT_THAT(ScreenText(), Not(HasSubstr("Loading..."))) << "opens empty: show it in openings/ as the game does";
         const std::string name = Popup().RootObj()->name;
@@ -584,6 +585,14 @@ private:
         };
         return !isNo(&control.Object()) && !control.Object().GetComponent<Closes>() &&
                std::ranges::any_of(control.Object().Parent()->Children(), isNo);
+    }
+
+    // On the terminal.
+    void ExpectEnterToBuyNothing() const {
+        const bool hasPrice = Popup().RootObj()->GetComponentInChildren<CurrencyText>();
+        const auto hint = hasPrice ? TextView::HintPoint() : std::nullopt;
+        const Control* next = hint ? UIManager::Instance().Pick(*hint).control : nullptr;
+        if (next && LooksLikeButton(*next)) ADD_FAILURE() << next->Object().Path() << " is not deliberate";
     }
 
     static void ExpectPurpose(const Control& control) {

@@ -146,7 +146,7 @@ std::string CoveredLabel(const Control& control) {
 }
 
 // A clear one is known by what is seen through it, as when a lesson lights up a button of the screen behind.
-std::vector<std::string> NameOfNameless(const Control& control, Phrases& phrases) {
+std::vector<std::string> NameOfNameless(const Control& control, std::span<const Seen> sight, Phrases& phrases) {
     if (std::string label = CoveredLabel(control); !label.empty()) return {std::move(label)};
     if (dynamic_cast<const Toggle*>(&control)) return {"switch"};
     if (dynamic_cast<const TextField*>(&control)) return {"type here"};
@@ -161,7 +161,11 @@ std::vector<std::string> NameOfNameless(const Control& control, Phrases& phrases
         if (headed && !headed->heading.empty()) name.front() = headed->heading + ": " + name.front();
         return name;
     }
-    return {"empty"};
+    std::string signs;  // A test asks for their words.
+    for (const Seen& seen : sight) {
+        if (seen.renderer->Object().IsChildOf(control.Object())) signs += PictureOf(seen);
+    }
+    return {signs.empty() ? "empty" : signs};
 }
 
 // Whether a picture on a control is about as large as that, such as a portrait, a shade or a rim.
@@ -270,14 +274,17 @@ Phrase TellControl(Control& control, std::span<const Seen> sight, Phrases& phras
     std::ranges::stable_sort(captions, {}, [&](const Phrase& caption) { return sight[caption.drawn].treeOrder; });
     if (captions.empty()) captions = TakeSpoken(control, phrases);
 
-    Phrase told{.object = &control.Object(), .drawn = PlaceOf(control, sight, captions), .control = &control};
+    Phrase told{.object = &control.Object(),
+                .drawn = PlaceOf(control, sight, captions),
+                .asksForTouch = std::ranges::any_of(captions, &Phrase::asksForTouch),
+                .control = &control};
     told.captions = NameFirst(std::move(captions));
     if (std::string words = told.captions.empty() ? HiddenWords(control) : ""; !words.empty())
         told.captions.push_back(std::move(words));
     if (told.captions.empty() && IsIdle(control, sight)) return told;
 
     told.state = StateOf(control, sight);
-    if (told.captions.empty()) told.captions = NameOfNameless(control, phrases);
+    if (told.captions.empty()) told.captions = NameOfNameless(control, sight, phrases);
     if (HasNews(control, sight)) told.state = " !" + told.state;
     told.words = Strings::Join(told.captions, ", ");
     told.area = Finger::Look(control.Object()).area;

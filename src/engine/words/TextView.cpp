@@ -225,7 +225,10 @@ std::vector<Likeness> LikenessesTo(std::string_view name) {
         [=](const Phrase& phrase) { return Strings::ToLower(phrase.words) == wanted; },
     };
     if (wanted.find_first_not_of("0123456789") == wanted.npos) return likenesses;  // It is no "3 d", nor an amount.
-    likenesses.push_back(anyCaption([=](const std::string& caption) { return caption == wanted; }));
+    const auto hasCaption = anyCaption([=](const std::string& caption) { return caption == wanted; });
+    likenesses.back() = [=, isWhole = likenesses.back()](const Phrase& phrase) {
+        return isWhole(phrase) || hasCaption(phrase);
+    };
     likenesses.push_back(anyCaption([=](const std::string& caption) {
         return caption.starts_with(wanted) && caption.find_first_of(" ,:", wanted.size()) == wanted.size();
     }));
@@ -303,6 +306,7 @@ Section SectionOf(const Part& part) {
         for (const Phrase& phrase : line) {
             section.hasFigures |= phrase.figure != nullptr;
             section.pointsBehind |= phrase.IsLitUp();
+            section.asksForTouch |= phrase.asksForTouch;
             if (phrase.IsOpen())
                 section.choices.push_back(phrase.words);
             else if (!phrase.control && !phrase.figure && !phrase.isSign && !IsCount(phrase.words))
@@ -381,11 +385,9 @@ std::optional<Vector2> HintPoint() {
         }
     }
     if (hint) return hint;
-    if (choices.size() == 1 && std::ranges::count(kAgreements, choices.front().words) > 0)
-        return TouchPoint(choices.front());
-    if (!choices.empty()) return std::nullopt;
-    const Control* backdrop = Backdrop();
-    return backdrop ? Finger::Look(backdrop->Object()).point : std::nullopt;
+    const bool agrees = choices.size() == 1 && std::ranges::count(kAgreements, choices.front().words) > 0;
+    const Control* next = choices.empty() ? Backdrop() : agrees ? choices.front().control : nullptr;
+    return next && !next->deliberate ? Finger::Look(next->Object()).point : std::nullopt;
 }
 
 Control* FindControl(std::string_view captionOrPath) {

@@ -34,6 +34,7 @@ struct Section {
     bool passes = false;                // words/Aside.h
     bool hasFigures = false;
     bool pointsBehind = false;         // A lesson lights up something there.
+    bool asksForTouch = false;         // Anywhere, to go on.
     std::string words;                 // Its lines in Describe.
     std::string said;                  // The same without what can be tapped.
     std::vector<std::string> texts;    // What it says, without numbers.

@@ -196,6 +196,7 @@ TEST_F(DisplayTest, OnlyTheOneButtonThatAgreesIsATouchThatGoesOn) {
         {"a button \"OK\"", true},
         {"a button \"Next\"", true},
         {"a button \"Enter\"", false},
+        {"a button \"OK\" deliberate", false},
         {"a button \"Stop repeating\"", false},
         {"a button \"OK\"\n  b at=0,200 button \"Look inside\"", false},
         {"a button \"OK\"\n  b at=0,200 text \"Tap to go on\" asksForTouch", true},
