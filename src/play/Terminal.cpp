@@ -49,25 +49,10 @@ bool WaitsForPlayer(const TextView::Reading& screen) {
            });
 }
 
-// That has the caret, or is the only one for words.
-TextField* FieldToTypeInto() {
-    if (TextField* field = UIManager::Instance().Focus()) return field;
-    TextField* found = nullptr;
-    for (Control* control : Finger::ReachableControls()) {
-        auto* field = dynamic_cast<TextField*>(control);
-        if (field && field->keyboard != KeyboardKind::NumberPad && std::exchange(found, field)) return nullptr;
-    }
-    return found;
-}
-
-// What is typed takes the place of what stood there. Answers whether there is a field.
-bool Type(std::string_view line) {
-    TextField* field = FieldToTypeInto();
-    if (!field) return false;
-    if (!field->HasFocus()) Finger::Tap(*field);
-    Finger::Erase(static_cast<int>(Utf::Length(field->Text())));
+// What is typed takes the place of what stood there.
+void Type(const TextField& field, std::string_view line) {
+    Finger::Erase(static_cast<int>(Utf::Length(field.Text())));
     Finger::Type(line);
-    return true;
 }
 
 // Sends what has been typed, touches what asks for it or a bare place, or begins the next wave. It never chooses
@@ -117,14 +102,15 @@ void Act(std::string_view line) {
     if (line.empty()) return GoOn();
     const bool isNumber = line.find_first_not_of("0123456789") == line.npos;
     const TextField* field = UIManager::Instance().Focus();
-    if (field && isNumber && field->keyboard == KeyboardKind::NumberPad) return Type(line), Finger::Done();
-    if (field && !isNumber && field->Text().empty()) return void(Type(line));
+    if (field && isNumber && field->keyboard == KeyboardKind::NumberPad) return Type(*field, line), Finger::Done();
+    if (field && !isNumber && field->Text().empty()) return Type(*field, line);
     try {
         Walk::Take(line);
     } catch (const TextView::AmbiguousError&) {
         throw;
     } catch (const Error&) {
-        if ((isNumber && !field) || !Type(line)) throw;
+        if (!field) throw;
+        Type(*field, line);
     }
 }
 
@@ -186,9 +172,11 @@ void Terminal::ExcuseServer() {
 }
 
 void Terminal::Answer(std::string_view line) {
-    if (line == "help") return Tell(Walk::Help() + "Anything else is typed where there is a field.\n");
+    if (line == "help")
+        return Tell(Walk::Help() + "What you type after tapping a field goes into it, and Enter sends it.\n");
     if (line == "look") {
         screen_ = {};
+        const Stillness stillness(true);
         if (!teller_->RunsOn()) Walk::RunFor(1);  // So that the clocks have moved.
         return Tell(screen_.News());
     }

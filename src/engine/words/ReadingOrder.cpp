@@ -189,7 +189,7 @@ Lines ReadPart(Phrases phrases, std::span<const Seen> sight, const GameObject* p
     for (size_t i = plates.size(); i-- > 0;) {
         if (plates[i].blocks.empty()) continue;
         Lines lines = Read(std::move(plates[i].blocks));
-        const bool isOneOfSeveral = !IsPanel(lines) && HasTwin(plates[i], plates);
+        const bool isOneOfSeveral = (plates[i].list || !IsPanel(lines)) && HasTwin(plates[i], plates);
         if (isOneOfSeveral) lines = {Joined(std::move(lines))};
         const bool isCard = isOneOfSeveral && lines.front().size() > 1;
         blocksUnder(plates[i].Object(), plates[i].Area(), plates[i].drawn)

@@ -211,28 +211,26 @@ std::string Tell(std::span<const Part> parts, bool withNumbers) {
 
 using Likeness = std::function<bool(const Phrase&)>;
 
-// What a number or a name may stand for, the nearest first.
+// What a number or a name may stand for, the nearest first. A part of a name is enough, but no part of a price.
 std::vector<Likeness> LikenessesTo(std::string_view name) {
     const std::string wanted = Strings::ToLower(name);
-    const auto anyCaption = [](auto isMeant) {
-        return [=](const Phrase& phrase) {
-            return std::ranges::any_of(phrase.captions,
-                                       [&](auto& caption) { return isMeant(Strings::ToLower(caption)); });
-        };
+    const auto isWanted = [=](const std::string& words) { return Strings::ToLower(words) == wanted; };
+    const auto nameOf = [](const Phrase& phrase) {
+        return phrase.captions.empty() ? "" : Strings::ToLower(phrase.captions.front());
     };
+    const bool isNumber = wanted.find_first_not_of("0123456789") == wanted.npos;  // It is no "3 d", nor an amount.
     std::vector<Likeness> likenesses = {
         [=](const Phrase& phrase) { return phrase.control && std::to_string(phrase.number) == wanted; },
-        [=](const Phrase& phrase) { return Strings::ToLower(phrase.words) == wanted; },
+        [=](const Phrase& phrase) {
+            return isWanted(phrase.words) || (!isNumber && std::ranges::any_of(phrase.captions, isWanted));
+        },
     };
-    if (wanted.find_first_not_of("0123456789") == wanted.npos) return likenesses;  // It is no "3 d", nor an amount.
-    const auto hasCaption = anyCaption([=](const std::string& caption) { return caption == wanted; });
-    likenesses.back() = [=, isWhole = likenesses.back()](const Phrase& phrase) {
-        return isWhole(phrase) || hasCaption(phrase);
-    };
-    likenesses.push_back(anyCaption([=](const std::string& caption) {
-        return caption.starts_with(wanted) && caption.find_first_of(" ,:", wanted.size()) == wanted.size();
-    }));
-    likenesses.push_back(anyCaption([=](const std::string& caption) { return caption.ends_with(" " + wanted); }));
+    if (isNumber) return likenesses;
+    likenesses.push_back([=](const Phrase& phrase) {
+        const std::string its = nameOf(phrase);
+        return its.starts_with(wanted) && its.find_first_of(" ,:", wanted.size()) == wanted.size();
+    });
+    likenesses.push_back([=](const Phrase& phrase) { return nameOf(phrase).ends_with(" " + wanted); });
     return likenesses;
 }
 

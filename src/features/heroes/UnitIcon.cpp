@@ -65,13 +65,24 @@ UnitIcon::MarkType StarsMark() {
     return IsHeroBlessEffectOff() ? UnitIcon::MarkType::Mark_QualityBless : UnitIcon::MarkType::Mark_Quality;
 }
 
+bool IsMythic(const Unit& row) {
+    return row.Purpose() == Unit::PurposeType::HERO_GOD || row.Purpose() == Unit::PurposeType::ENEMY_GOD;
+}
+
+bool IsLegend(const Unit& row) {
+    return row.Purpose() == Unit::PurposeType::HERO_LEGEND || row.Purpose() == Unit::PurposeType::ENEMY_LEGEND;
+}
+
 // The plain star of its rank, and the blessed one.
 std::string_view StarsOfRank(const Unit* row) {
-    using enum Unit::PurposeType;
-    const Unit::PurposeType purpose = row ? row->Purpose() : NONE;
-    if (purpose == HERO_GOD || purpose == ENEMY_GOD) return row->advances ? "90" : "36";
-    if (purpose == HERO_LEGEND || purpose == ENEMY_LEGEND) return row->advances ? "78" : "25";
+    if (row && IsMythic(*row)) return row->advances ? "90" : "36";
+    if (row && IsLegend(*row)) return row->advances ? "78" : "25";
     return "14";
+}
+
+// What the colour of its stars says.
+std::string RankInWords(const Unit& row) {
+    return IsMythic(row) ? "Mythic, " : IsLegend(row) ? "Legend, " : "";
 }
 
 // A transcended hero who still has levels to gain.
@@ -153,11 +164,13 @@ std::vector<std::string> UnitIcon::ThingInWords() const {
     const bool showsLevel = hero->lv > 0 && (IsSetMark(MarkType::Mark_Lv) || IsSetMark(MarkType::Mark_InverseLv));
     if (showsLevel) words.push_back(Format("Lv.{0}", hero->lv));
     if (IsSetMark(MarkType::Mark_Powerup) && hero->powerup_lv > 0) words.push_back(Format("+{0}", hero->powerup_lv));
-    if (hero->quality_now > 0 && IsSetMark(StarsMark())) words.push_back(StarsInWords(hero->quality_now));
+    if (hero->quality_now > 0 && IsSetMark(StarsMark()))
+        words.push_back(RankInWords(*row) + StarsInWords(hero->quality_now));
     if (showsLevel && IsGrowingFurther(*hero)) words.push_back("transcended");  // Its level is green,
     const bool showsBlessing = IsSetMark(MarkType::Mark_Hologram_Common) || IsSetMark(MarkType::Mark_QualityBless);
     if (showsBlessing && hero->Bless_Cnt() > 0) words.push_back("blessed");  // and its picture or stars shine.
-    if (IsSetMark(MarkType::Mark_Card) && hero->equiped_card) words.push_back("has a card");
+    if (IsSetMark(MarkType::Mark_Card) && hero->equiped_card)
+        words.push_back(hero->equiped_card->IsNeedRepair() ? "has a card that needs repair" : "has a card");
     return words;
 }
 

@@ -65,7 +65,7 @@ std::string JewelsInWords(const QFEquipmentInstance& piece) {
     return sockets.empty() ? "" : Format("{0}/{1} jewels: {2}", jewels, sockets.size(), Strings::Join(sockets, " + "));
 }
 
-// What the colour of its frame says.
+// What the colour behind its picture says.
 std::string RarityInWords(const QFEquipmentInstance& piece) {
     constexpr std::string_view kRarities[] = {"", "High", "Rare", "Legend", "Mythic"};
     const size_t index = static_cast<size_t>(RowOf(piece).equipment_rarity) - 1;
@@ -129,11 +129,14 @@ std::vector<std::string> ItemIcon::ThingInWords() const {
     std::vector<std::string> words{m_element ? ItemLooks::NameOf(*m_element) : ""};
     if (words.front().empty()) return {};
     if (IsSetMark(Mark_TicketFragment)) return {FragmentOf(*m_element)};
+    const auto add = [&](std::string what) {
+        if (!what.empty()) words.push_back(std::move(what));
+    };
     const auto tell = [&](MarkType mark, std::string what) {
-        if (IsSetMark(mark) && !what.empty()) words.push_back(std::move(what));
+        if (IsSetMark(mark)) add(std::move(what));
     };
     if (const auto* piece = Shown<QFEquipmentInstance>()) {
-        tell(Mark_EquipFrame, RarityInWords(*piece));
+        add(RarityInWords(*piece));
         tell(Mark_Quality, StarsInWords(RowOf(*piece).equipment_quality));
         if (IsTranscended(*piece))
             tell(Mark_Powerup, Format("++{0}", piece->transcend_count));
@@ -145,7 +148,7 @@ std::vector<std::string> ItemIcon::ThingInWords() const {
         tell(Mark_JewelLv, ItemLevelText(jewel->powerup_lv));
         tell(Mark_JewelLv, jewel->IsLegend() ? "with a skill" : "");  // Its picture has a crown.
     } else if (const auto* rune = Shown<QFRuneInstance>()) {
-        tell(IsSetMark(Mark_EquipFrame) ? Mark_EquipFrame : Mark_RuneLv, rune->GetQualityName());
+        add(rune->GetQualityName());
         tell(Mark_RuneLv, BlessingInWords(*rune));
         tell(Mark_RuneLv, ItemLevelText(rune->powerup_lv));
     } else if (const auto* card = Shown<QFCardInstance>()) {

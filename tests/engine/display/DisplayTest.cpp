@@ -171,10 +171,13 @@ TEST_F(DisplayTest, ANameMeansOnlyWhatCanBeRead) {
     const GameObject& hall = Make(R"(
         Hall at=0,0,9
           Tamsin      at=-400,0 button "Tamsin Ashgrove"
-          Odile       at=-200,0 button "Odile Marsh")");
+          Odile       at=-200,0 button "Odile Marsh"
+          Buy         at=-200,200 button 200x120 "Buy"
+            Cost      at=0,-40,-1 text "Crystal x100")");
     const auto odile = Finger::Look(*hall.Find<Button>("Odile")).point;
     Step();
-    for (const char* name : {"2", "Odile Marsh", "odile", "marsh"}) EXPECT_EQ(TextView::FindPoint(name), odile) << name;
+    for (const char* name : {"3", "Odile Marsh", "odile", "marsh"}) EXPECT_EQ(TextView::FindPoint(name), odile) << name;
+    EXPECT_EQ(TextView::FindPoint("crystal"), std::nullopt) << "of a price";
 
     GameObject& panel = Make(R"(
         Panel         headed
