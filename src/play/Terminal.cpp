@@ -11,6 +11,7 @@
 #include <utility>
 
 #include "app/Game.h"
+#include "battle/loop/Battle.h"
 #include "battle/setup/GameUIBattle.h"
 #include "engine/base/Time.h"
 #include "engine/controls/TextField.h"
@@ -96,14 +97,25 @@ void PassTime(double seconds) {
     }
 }
 
-// What is typed right after a touch on a field goes into it, whatever else it may mean. A number does where the field
-// is for numbers, also in place of the one that stands there; elsewhere it is rather one of those that were told.
+// What would go on by itself in a moment, such as auto-repeat, waits while a finger rests on the screen, or beside it.
+void MoveClocks() {
+    constexpr Vector2 kBeside{-1, -1};
+    const bool mayGoOn = Battle::Instance() || TextView::Read().Popup();
+    if (mayGoOn) InputQueue::Press(kBeside);
+    Walk::RunFor(1);
+    if (mayGoOn) InputQueue::CancelTouch();
+}
+
+// What is typed right after a touch on a field goes into it, whatever else it may mean, but for the ways out. A number
+// does where the field is for numbers, also in place of the one that stands there; elsewhere it is rather one of those
+// that were told.
 void Act(std::string_view line) {
     if (line.empty()) return GoOn();
     const bool isNumber = line.find_first_not_of("0123456789") == line.npos;
     const TextField* field = UIManager::Instance().Focus();
     if (field && isNumber && field->keyboard == KeyboardKind::NumberPad) return Type(*field, line), Finger::Done();
-    if (field && !isNumber && field->Text().empty()) return Type(*field, line);
+    const bool leadsOut = line == "back" || line == "quit";
+    if (field && !isNumber && !leadsOut && field->Text().empty()) return Type(*field, line);
     try {
         Walk::Take(line);
     } catch (const TextView::AmbiguousError&) {
@@ -176,8 +188,7 @@ void Terminal::Answer(std::string_view line) {
         return Tell(Walk::Help() + "What you type after tapping a field goes into it, and Enter sends it.\n");
     if (line == "look") {
         screen_ = {};
-        const Stillness stillness(true);
-        if (!teller_->RunsOn()) Walk::RunFor(1);  // So that the clocks have moved.
+        if (!teller_->RunsOn() && !UIManager::Instance().Focus()) MoveClocks();
         return Tell(screen_.News());
     }
     const TextView::Reading before = TextView::Read();

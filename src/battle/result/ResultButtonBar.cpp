@@ -13,6 +13,7 @@
 #include "data/schema/DungeonRows.h"
 #include "engine/controls/Button.h"
 #include "engine/controls/SpriteText.h"
+#include "engine/input/Input.h"
 
 namespace gh {
 
@@ -54,14 +55,12 @@ void ResultButtonBar::StopCountdown() {
 
 Routine ResultButtonBar::waitThreeSec() {
     const Ref<SpriteText> number = panel_.FindOptional<SpriteText>("08Button/03Button/Count/Text_Button_Replay");
-    for (int count = 3;;) {
+    constexpr int kSeconds = 3;
+    for (int count = kSeconds;; --count) {
         if (!BattleSpeed::IsRepeating()) co_return ShowCountdownGroup(false);
+        if (IsLookingAtReward() || Input::PrimaryHeld()) count = kSeconds;
         if (number) number->SetText(std::to_string(count));
-        if (IsLookingAtReward()) {
-            co_await NextFrame();
-        } else if (--count < 0) {
-            break;
-        }
+        if (count == 0) break;
         co_await Seconds(1.0f);
     }
 

@@ -190,11 +190,11 @@ TEST_F(ReplayTest, TheCountdownWaitsForThePlayerWhoLooksAtAJewel) {
     EXPECT_FALSE(GameUI::IsOpenShopTap()) << "the next battle would close the shop";
     JewelInfoPopupState::OpenPopup(QFJewelInstance::OfShape(Jewel::JEWEL_SHAPE::HEART));
     RunFor(5.5);
-    EXPECT_EQ(number.PlainText(), "2");
+    EXPECT_EQ(number.PlainText(), "3");
     Game::PopSubGameState();
     RunFor(2);
-    EXPECT_EQ(PartyScreens(), 0);
-    EXPECT_TRUE(RunUntil([&] { return PartyScreens() == 1; }, 1.5));
+    EXPECT_EQ(PartyScreens(), 0) << "there is time to stop it";
+    EXPECT_TRUE(RunUntil([&] { return PartyScreens() == 1; }, 2.5));
     EXPECT_EQ(Repeating(), Repeat::Active);
 }
 

@@ -7,6 +7,7 @@
 #include "battle/setup/BattleInfo.h"
 #include "data/schema/DungeonRows.h"
 #include "engine/base/Time.h"
+#include "engine/input/Input.h"
 #include "features/tower/TowerInfoDB.h"
 #include "features/tower/TowerModeInfo.h"
 #include "features/tower/TowerStars.h"
@@ -80,7 +81,7 @@ void TowerRewardPopupState::Start() {
     BindClick("Popup/AutoButton/Button/Button_Exit", [] { BattleInfo::Instance().SetAutoRepeatPlay(Repeat::None); });
     if (!IsLastFloor() && IsRepeating()) {
         ShowButtons("AutoButton");
-        playAutoStartTime = Time::ExactRealtime();
+        playAutoStartTime = Time::TimePlayed();
         BattleInfo::Instance().SetAutoRepeatPlay(Repeat::Active);
     } else {
         SetStop();
@@ -114,7 +115,8 @@ void TowerRewardPopupState::ShowRewards() const {
 }
 
 void TowerRewardPopupState::GameLoop() {
-    if (bCanClose && IsRepeating() && !IsLastFloor() && Time::ExactRealtime() - playAutoStartTime > playAutoDelayTime)
+    if (Input::PrimaryHeld()) playAutoStartTime = Time::TimePlayed();
+    if (bCanClose && IsRepeating() && !IsLastFloor() && Time::TimePlayed() - playAutoStartTime > playAutoDelayTime)
         OnNext();
 }
 
