@@ -141,7 +141,8 @@ TEST_F(ProgramTest, TellsWhereToTurnWhenItCannotKeepAnything) {
 
 TEST_F(ProgramTest, IsPlayedOnTheTerminalWhereThereIsNoDisplay) {
     const std::string wayToName(71, '\n');  // At most; at the name's field an empty line does nothing.
-    const Outcome outcome = Run({"--seed", "3"}, "OK\nYes\nfly\nTap to start\n" + wayToName + "1\nWilma\n\nquit\n");
+    const Outcome outcome =
+        Run({"--seed", "3"}, "OK\nYes\nfly\nTap to start\n" + wayToName + "1\nback\n1\nWilma\n\nquit\n");
 
     EXPECT_EQ(outcome.status, 0);
     EXPECT_THAT(

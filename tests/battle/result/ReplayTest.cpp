@@ -4,6 +4,7 @@
 #include "data/GeneralData.h"
 #include "engine/controls/SpriteText.h"
 #include "engine/display/Painter.h"
+#include "engine/input/Input.h"
 #include "engine/text/DateTime.h"
 #include "features/heroes/screens/HeroPubUIPopupState.h"
 #include "features/jewels/QFJewelInstance.h"
@@ -183,7 +184,7 @@ TEST_F(ReplayTest, AutoRepeatNeedsThreeStarsAndAPointAndPlaysAgainAtTheEndOfTheR
     EXPECT_EQ(PartyScreens(), 1);
 }
 
-TEST_F(ReplayTest, TheCountdownWaitsForThePlayerWhoLooksAtAJewel) {
+TEST_F(ReplayTest, TheCountdownWaitsForThePlayerWhoReads) {
     ReachCountdown();
     const auto& number = Result().panel.Get<SpriteText>("08Button/03Button/Count/Text_Button_Replay");
     EXPECT_EQ(number.PlainText(), "3");
@@ -192,6 +193,10 @@ TEST_F(ReplayTest, TheCountdownWaitsForThePlayerWhoLooksAtAJewel) {
     RunFor(5.5);
     EXPECT_EQ(number.PlainText(), "3");
     Game::PopSubGameState();
+    InputQueue::Press({-1, -1});
+    RunFor(5.5);
+    EXPECT_EQ(number.PlainText(), "3") << "something is held, to read about it";
+    InputQueue::CancelTouch();
     RunFor(2);
     EXPECT_EQ(PartyScreens(), 0) << "there is time to stop it";
     EXPECT_TRUE(RunUntil([&] { return PartyScreens() == 1; }, 2.5));
