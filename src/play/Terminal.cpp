@@ -11,7 +11,6 @@
 #include <utility>
 
 #include "app/Game.h"
-#include "battle/loop/Battle.h"
 #include "battle/setup/GameUIBattle.h"
 #include "engine/base/Time.h"
 #include "engine/controls/TextField.h"
@@ -97,15 +96,6 @@ void PassTime(double seconds) {
     }
 }
 
-// What would go on by itself in a moment, such as auto-repeat, waits while a finger rests on the screen, or beside it.
-void MoveClocks() {
-    constexpr Vector2 kBeside{-1, -1};
-    const bool mayGoOn = Battle::Instance() || TextView::Read().Popup();
-    if (mayGoOn) InputQueue::Press(kBeside);
-    Walk::RunFor(1);
-    if (mayGoOn) InputQueue::CancelTouch();
-}
-
 // What is typed right after a touch on a field goes into it, whatever else it may mean, but for the ways out. A number
 // does where the field is for numbers, also in place of the one that stands there; elsewhere it is rather one of those
 // that were told.
@@ -184,11 +174,12 @@ void Terminal::ExcuseServer() {
 }
 
 void Terminal::Answer(std::string_view line) {
+    Input::SetReading(!line.empty());
     if (line == "help")
         return Tell(Walk::Help() + "What you type after tapping a field goes into it, and Enter sends it.\n");
     if (line == "look") {
         screen_ = {};
-        if (!teller_->RunsOn() && !UIManager::Instance().Focus()) MoveClocks();
+        if (!teller_->RunsOn()) Walk::RunFor(1);  // So that the clocks have moved.
         return Tell(screen_.News());
     }
     const TextView::Reading before = TextView::Read();
@@ -224,6 +215,7 @@ void Terminal::Watch(const TextView::Reading& before, bool awaitsNews) {
     double quiet = 0, passed = 0, longest = 0;
     bool isInFight = false;
     do {
+        Input::SetReading(!awaitsNews);
         Walk::RunFor(kBetweenLooks);
         const bool wasInFight = std::exchange(isInFight, teller_->RunsOn());
         if (wasInFight != isInFight) passed = quiet = 0;

@@ -58,7 +58,7 @@ Routine ResultButtonBar::waitThreeSec() {
     constexpr int kSeconds = 3;
     for (int count = kSeconds;; --count) {
         if (!BattleSpeed::IsRepeating()) co_return ShowCountdownGroup(false);
-        if (IsLookingAtReward() || Input::PrimaryHeld()) count = kSeconds;
+        if (IsLookingAtReward() || Input::IsReading()) count = kSeconds;
         if (number) number->SetText(std::to_string(count));
         if (count == 0) break;
         co_await Seconds(1.0f);

@@ -76,7 +76,7 @@ void PowerUpPopupState::ShowCountdown(bool isCounting) const {
 
 Routine PowerUpPopupState::CountDown() {
     for (int left = kSeconds; left >= 0; --left) {
-        if (Input::PrimaryHeld()) left = kSeconds;  // Somebody holds a hero to read about it.
+        if (Input::IsReading()) left = kSeconds;
         SetText("BT_2Button/BT02_one/Count/Text_Button_Replay", std::to_string(left));
         co_await Seconds(left > 0 ? 1 : kAtZero);
     }

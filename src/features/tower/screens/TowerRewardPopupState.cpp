@@ -115,7 +115,7 @@ void TowerRewardPopupState::ShowRewards() const {
 }
 
 void TowerRewardPopupState::GameLoop() {
-    if (Input::PrimaryHeld()) playAutoStartTime = Time::TimePlayed();
+    if (Input::IsReading()) playAutoStartTime = Time::TimePlayed();
     if (bCanClose && IsRepeating() && !IsLastFloor() && Time::TimePlayed() - playAutoStartTime > playAutoDelayTime)
         OnNext();
 }
