@@ -11,6 +11,7 @@
 #include <utility>
 
 #include "app/Game.h"
+#include "battle/loop/BattleSpeed.h"
 #include "battle/setup/GameUIBattle.h"
 #include "engine/base/Time.h"
 #include "engine/controls/TextField.h"
@@ -65,11 +66,12 @@ void GoOn() {
         Finger::Done();
     else if (const auto hint = TextView::HintPoint())
         Finger::TapAt(*hint);
-    else if (!TextView::Read().Popup())
-        GameUI::BattleFightStart();
-    else {
+    else if (const GameObject* page = TextView::Read().Popup()) {
         Walk::RunFor(kTimeToSee);
-        if (!UIManager::Instance().Pick(kCorner).control) Finger::TapAt(kCorner);
+        const bool isThere = TextView::Read().Popup() == page;
+        if (isThere && !UIManager::Instance().Pick(kCorner).control) Finger::TapAt(kCorner);
+    } else {
+        GameUI::BattleFightStart();
     }
 }
 
@@ -228,7 +230,8 @@ void Terminal::Watch(const TextView::Reading& before, bool awaitsNews) {
         }
         const TextView::Reading screen = TextView::Read();
         std::set<std::string> news = NewsIn(screen.front);
-        if (screen.Popup() != before.Popup() || !std::ranges::includes(known, news)) awaitsNews = false;
+        if (screen.Popup() != before.Popup() || !std::ranges::includes(known, news))
+            awaitsNews &= BattleSpeed::IsRepeating();  // Then only the next battle is news.
         const bool leadsOn = WaitsForPlayer(screen) && !Walk::IsAskingServer() &&
                              std::ranges::none_of(screen.aside, ScreenTeller::IsAnswer);
         quiet = leadsOn && news == known ? quiet + kBetweenLooks : 0;
