@@ -22,6 +22,7 @@
 #include "engine/scene/Frame.h"
 #include "engine/text/Strings.h"
 #include "engine/text/Utf.h"
+#include "features/chat/QFChatUI.h"
 #include "features/events/AttendanceDB.h"
 #include "play/Pace.h"
 #include "play/Walk.h"
@@ -96,6 +97,11 @@ void PassTime(double seconds) {
         Time::SkipRealtime(std::min(seconds, 1.0));
         Game::attendanceDB().AttendanceUpdate();
     }
+}
+
+// What goes on by itself does so only when asked to, and never behind the chat.
+void LetGoOn(bool mayGoOn) {
+    Input::SetReading(!mayGoOn || QFChatUI::IsWindowOpen());
 }
 
 // What is typed right after a touch on a field goes into it, whatever else it may mean, but for the ways out. A number
@@ -176,7 +182,7 @@ void Terminal::ExcuseServer() {
 }
 
 void Terminal::Answer(std::string_view line) {
-    Input::SetReading(!line.empty());
+    LetGoOn(line.empty());
     if (line == "help")
         return Tell(Walk::Help() + "What you type after tapping a field goes into it, and Enter sends it.\n");
     if (line == "look") {
@@ -217,7 +223,7 @@ void Terminal::Watch(const TextView::Reading& before, bool awaitsNews) {
     double quiet = 0, passed = 0, longest = 0;
     bool isInFight = false;
     do {
-        Input::SetReading(!awaitsNews);
+        LetGoOn(awaitsNews);
         Walk::RunFor(kBetweenLooks);
         const bool wasInFight = std::exchange(isInFight, teller_->RunsOn());
         if (wasInFight != isInFight) passed = quiet = 0;
@@ -230,8 +236,8 @@ void Terminal::Watch(const TextView::Reading& before, bool awaitsNews) {
         }
         const TextView::Reading screen = TextView::Read();
         std::set<std::string> news = NewsIn(screen.front);
-        if (screen.Popup() != before.Popup() || !std::ranges::includes(known, news))
-            awaitsNews &= BattleSpeed::IsRepeating();  // Then only the next battle is news.
+        if (screen.Popup() != before.Popup()) awaitsNews = false;
+        if (!std::ranges::includes(known, news)) awaitsNews &= BattleSpeed::IsRepeating();  // The next battle is news.
         const bool leadsOn = WaitsForPlayer(screen) && !Walk::IsAskingServer() &&
                              std::ranges::none_of(screen.aside, ScreenTeller::IsAnswer);
         quiet = leadsOn && news == known ? quiet + kBetweenLooks : 0;
