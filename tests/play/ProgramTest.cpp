@@ -154,9 +154,21 @@ TEST_F(ProgramTest, IsPlayedOnTheTerminalWhereThereIsNoDisplay) {
               HasSubstr("[1 Wilma (typing)]\n"), HasSubstr("A welcome gift for you"), Not(HasSubstr("State entered"))));
 }
 
+TEST_F(ProgramTest, OnTheTerminalOnlyAnEmptyLineLetsAutoRepeatGoOn) {
+    const std::string way = "OK\nYes\n\nX\nX\nX\nX\nAdventure\nJewel Dungeon\nForm your party\n";
+    const std::string party = "Brenna Coalhart, Fire, Lv.40, +5, 6 stars\nSir Aldwin Hale, Light, Lv.40, +5, 6 stars\n";
+    const std::string reading = "look\nlook\nlook\nlook\nhold 1\nhold 1\n1\nOK\n1\n\nscroll 1\nfly\n";
+    const std::string output = Run({"--account", "seasoned", "--seed", "5", "--date", "2030-01-01 12:00"},
+                                   way + party + "Auto-repeat\n" + reading + "\n" + reading + "quit\n")
+                                   .output;
+    size_t battles = 0;
+    for (size_t at = 0; (at = output.find("The battle is won.", at)) != output.npos; ++at) ++battles;
+    EXPECT_EQ(battles, 2) << output;
+}
+
 TEST_F(ProgramTest, OnTheTerminalAnEmptyLineLeadsThroughAFightToTheNextChoice) {
-    const std::string way = "OK\nYes\n\nX\nAdventure\nBramble Vale\nThe Mill Road\nhold Start\nStart\n";  // Held, it
-                                                                                                          // only tells.
+    const std::string hold = "hold Start\n";  // That only tells.
+    const std::string way = "OK\nYes\n\nX\nAdventure\nBramble Vale\nThe Mill Road\n" + hold + "Start\n";
     const auto start = std::chrono::steady_clock::now();
     const Outcome outcome = Run({"--account", "novice", "--seed", "5", "--date", "2030-01-01 12:00"},
                                 way + "3\n4\n\nhold 5\n\n5\n" + std::string(9, '\n') + "quit\n");

@@ -2,6 +2,7 @@
 
 #include "data/schema/GhRSC.h"
 #include "data/schema/GrowthRows.h"
+#include "engine/input/Input.h"
 #include "features/equipment/EquipmentManager.h"
 #include "features/growth/GrowthSubTab.h"
 #include "features/growth/PowerupMaterialSearch.h"
@@ -171,6 +172,11 @@ TEST_F(PowerUpTest, ARunGoesOnByItselfUntilTheHeroIsFullyPoweredUp) {
     TapAndSettle("PowerupAuto_Button");
     EXPECT_THAT(ScreenText(), HasSubstr("Automatic power-up"));
     TapAndSettle("BT02_YES");
+    ASSERT_TRUE(RunUntil([] { return TopPopup() == PowerUpPopupState::kId; }, 20));
+    Input::SetReading(true);
+    RunFor(10);
+    EXPECT_EQ(TopPopup(), PowerUpPopupState::kId);
+    Input::SetReading(false);
     int runs = 1;
     for (; runs < 30 && Hero(104)->powerup_lv < 5; ++runs) {
         ASSERT_TRUE(RunUntil([] { return TopPopup() == PowerUpPopupState::kId; }, 20)) << ScreenText();
