@@ -27,6 +27,7 @@
 #include "engine/text/Strings.h"
 #include "engine/words/TextView.h"
 #include "net/RequestKind.h"
+#include "play/MachineClock.h"
 #include "play/Options.h"
 #include "play/Pace.h"
 #include "play/Terminal.h"
@@ -38,7 +39,7 @@
 namespace gh {
 namespace {
 
-using Clock = std::chrono::steady_clock;
+using Clock = MachineClock;
 using Duration = std::chrono::duration<double>;
 
 // Of a frame that took longer, as when the machine slept, the game gets no more than this.

@@ -1,10 +1,10 @@
 #pragma once
 
-#include <chrono>
 #include <memory>
 #include <string_view>
 
 #include "play/BattleTeller.h"
+#include "play/MachineClock.h"
 #include "play/ScreenTeller.h"
 
 namespace gh {
@@ -18,7 +18,7 @@ public:
     void Play();
 
 private:
-    using Clock = std::chrono::steady_clock;
+    using Clock = MachineClock;
 
     void Tell(std::string_view words);
     void ExcuseServer();

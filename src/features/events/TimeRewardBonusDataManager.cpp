@@ -135,7 +135,7 @@ void TimeRewardBonusDataManager::ShortenWaits() {
 void TimeRewardBonusDataManager::AttendanceUpdate() {
     const bool isPlaying = Game::GameState == Game::PLAY_STATE || Game::GameState == Game::BATTLE_STATE;
     if (!isPlaying || isExpired_) return;
-    const double now = Time::ExactRealtime(), passed = lastTick_ > 0 ? now - lastTick_ : 0;
+    const double now = Time::SharedTime(), passed = lastTick_ > 0 ? now - lastTick_ : 0;
     lastTick_ = now;
     if (std::ranges::none_of(listUserTimeBonusData, &Step::IsCounting)) return;
     saveDeltaTime += passed;
