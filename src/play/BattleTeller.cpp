@@ -131,11 +131,6 @@ void BattleTeller::Look() {
     constexpr BATTLE_STATE kEnds[] = {WIN, LOSE, JUDGE, RESULT};
     const bool isOver = std::ranges::count(kEnds, battle->state) + std::ranges::count(kRoundEnds, battle->state) > 0;
     if (std::exchange(isOver_, isOver) != isOver && isOver) TellOutcome();  // A lost one may be continued.
-    if (battle->state != RESULT || hasToldGain_) return;
-    if (BattleSpeed::IsRepeating())
-        TellGain();
-    else
-        hasToldGain_ = true;  // The screen does. From there a repetition may begin.
 }
 
 auto BattleTeller::Fighters() -> std::vector<Fighter> {
@@ -311,13 +306,6 @@ void BattleTeller::TellOutcome() {
                                            : "drawn",
                  isOutOfTurns ? ", as its turns are over" : "",
                  losses.empty() ? "nobody" : Strings::Join(losses, "; ")));
-}
-
-// Nobody sees the screen that shows it.
-void BattleTeller::TellGain() {
-    const std::string gain = battle_->result.rewardRow.InWords();
-    hasToldGain_ = !gain.empty();
-    if (hasToldGain_) tell_("  You gained " + gain);
 }
 
 }  // namespace gh

@@ -58,12 +58,11 @@ private:
     std::string ChangeOf(const Fighter& now, const std::string& culprit);
     void TellWave() const;
     void TellOutcome();
-    void TellGain();
 
     std::function<void(std::string_view)> tell_;
     Ref<Battle> battle_;
     int32_t wave_ = 0;
-    bool isOver_ = false, hasToldGain_ = false;
+    bool isOver_ = false;
 
     // The action that was begun last. It is told when the next one begins or the player is asked.
     bool isActing_ = false;

@@ -26,6 +26,7 @@
 #include "features/events/AttendanceDB.h"
 #include "play/Pace.h"
 #include "play/Walk.h"
+#include "ui/Undisturbed.h"
 
 namespace gh {
 namespace {
@@ -57,17 +58,16 @@ void Type(const TextField& field, std::string_view line) {
     Finger::Type(line);
 }
 
-// Sends what has been typed, touches what asks for it or a bare place, or begins the next wave. It never chooses
-// anything.
+// Sends what has been typed or touches what asks for it. Else it lets one thing go on that does so by itself, though
+// never behind the chat, touches a bare place, or begins the next wave. It never chooses anything.
 void GoOn() {
     constexpr Vector2 kCorner{3, 3};
     constexpr double kTimeToSee = 3;  // A hero who has just come can't be waved away at once.
     const TextField* field = UIManager::Instance().Focus();
-    if (field && !field->Text().empty())
-        Finger::Done();
-    else if (const auto hint = TextView::HintPoint())
-        Finger::TapAt(*hint);
-    else if (const GameObject* page = TextView::Read().Popup()) {
+    if (field && !field->Text().empty()) return Finger::Done();
+    if (const auto hint = TextView::HintPoint()) return Finger::TapAt(*hint);
+    Undisturbed::SetEnterPressed(!QFChatUI::IsWindowOpen());
+    if (const GameObject* page = TextView::Read().Popup()) {
         Walk::RunFor(kTimeToSee);
         const bool isThere = TextView::Read().Popup() == page;
         if (isThere && !UIManager::Instance().Pick(kCorner).control) Finger::TapAt(kCorner);
@@ -97,11 +97,6 @@ void PassTime(double seconds) {
         Time::SkipRealtime(std::min(seconds, 1.0));
         Game::attendanceDB().AttendanceUpdate();
     }
-}
-
-// What goes on by itself does so only when asked to, and never behind the chat.
-void LetGoOn(bool mayGoOn) {
-    Input::SetReading(!mayGoOn || QFChatUI::IsWindowOpen());
 }
 
 // What is typed right after a touch on a field goes into it, whatever else it may mean, but for the ways out. A number
@@ -145,10 +140,8 @@ void Terminal::Play() {
                  "ends.\n";
     Watch({}, /*awaitsNews=*/false);
     Tell(screen_.News());
-    ScreenTeller known;
     while (!Application::IsQuitRequested()) {
-        if (std::exchange(known, screen_).HasLeft(TextView::Read().Popup()))
-            tcflush(STDIN_FILENO, TCIFLUSH);  // Typed ahead, it was for another page.
+        if (hasTold_) tcflush(STDIN_FILENO, TCIFLUSH);  // Typed ahead, it was for what stood there before.
         std::cout << "> ";
         std::string line;
         if (!std::getline(std::cin, line)) break;
@@ -161,7 +154,8 @@ void Terminal::Play() {
             std::cout << (!answer.empty()                 ? "Nothing new. "
                           : UIManager::Instance().Focus() ? "Type your answer. "
                                                           : "Here it is for you to choose a number. ")
-                      << "\"look\" tells the screen again, \"hold 1\" more about number 1, and \"back\" leaves.\n";
+                      << "\"look\" tells the screen again, \"hold 1\" more about number 1, and "
+                         "\"back\" leaves most screens.\n";
         }
     }
     std::cout << '\n';
@@ -182,7 +176,7 @@ void Terminal::ExcuseServer() {
 }
 
 void Terminal::Answer(std::string_view line) {
-    LetGoOn(line.empty());
+    Undisturbed::SetEnterPressed(false);
     if (line == "help")
         return Tell(Walk::Help() + "What you type after tapping a field goes into it, and Enter sends it.\n");
     if (line == "look") {
@@ -223,7 +217,6 @@ void Terminal::Watch(const TextView::Reading& before, bool awaitsNews) {
     double quiet = 0, passed = 0, longest = 0;
     bool isInFight = false;
     do {
-        LetGoOn(awaitsNews);
         Walk::RunFor(kBetweenLooks);
         const bool wasInFight = std::exchange(isInFight, teller_->RunsOn());
         if (wasInFight != isInFight) passed = quiet = 0;

@@ -154,16 +154,26 @@ TEST_F(ProgramTest, IsPlayedOnTheTerminalWhereThereIsNoDisplay) {
               HasSubstr("[1 Wilma (typing)]\n"), HasSubstr("A welcome gift for you"), Not(HasSubstr("State entered"))));
 }
 
-TEST_F(ProgramTest, OnTheTerminalOnlyAnEmptyLineLetsAutoRepeatGoOn) {
-    const std::string way = "OK\nYes\n\nX\nX\nX\nX\nAdventure\nJewel Dungeon\nForm your party\n";
-    const std::string party = "Brenna Coalhart, Fire, Lv.40, +5, 6 stars\nSir Aldwin Hale, Light, Lv.40, +5, 6 stars\n";
-    const std::string reading = "look\nlook\nlook\nlook\nhold 1\nhold 1\n1\nOK\n1\n\nscroll 1\nfly\n";
-    const std::string output = Run({"--account", "seasoned", "--seed", "5", "--date", "2030-01-01 12:00"},
-                                   way + party + "Auto-repeat\n" + reading + "\n" + reading + "quit\n")
-                                   .output;
-    size_t battles = 0;
-    for (size_t at = 0; (at = output.find("The battle is won.", at)) != output.npos; ++at) ++battles;
-    EXPECT_EQ(battles, 2) << output;
+TEST_F(ProgramTest, OnTheTerminalEachEmptyLineLetsOneMoreThingGoOnAndNothingElseDoes) {
+    const struct {
+        std::string way, reading, second, third;
+    } cases[] = {
+        {"Adventure\nJewel Dungeon\nForm your party\nBrenna Coalhart, Fire, Lv.40, +5, 6 stars\n"
+         "Sir Aldwin Hale, Light, Lv.40, +5, 6 stars\nAuto-repeat\n",
+         "look\nlook\nlook\nlook\nhold 1\nhold 1\n1\nOK\n1\n\nscroll 1\nfly\n", "99/100 points", "98/100 points"},
+        {"Adventure\nHell\nNormal\nfurther left\nfurther left\nBramble Vale\nThe Mill Road\nX\nAuto-repeat\n",
+         "look\nlook\nlook\nhold Mail\nMail\n\nX\nfly\n", "99/100 points", "98/100 points"},
+        {"Hero\nTamsin Ashgrove, Fire, Lv.28, 5 stars, blessed\nEquipment\nSteel Sword\nPower up\n"
+         "How far to repeat\nOK\nTo +10\nRepeat up to 10 times\nOK\nRepeat up to 10 times\n",
+         "look\nlook\nback\nhold 1\nfly\n101\n", "Attempts left: 8", "Attempts left: 7"},
+    };
+    for (const auto& [way, reading, second, third] : cases) {
+        std::filesystem::remove_all(folder.Path() / "phone");
+        const std::string output = Run({"--account", "seasoned", "--seed", "5", "--date", "2030-01-01 12:00"},
+                                       "OK\nYes\n\nX\nX\nX\nX\n" + way + reading + "\n" + reading + "quit\n")
+                                       .output;
+        EXPECT_THAT(output, AllOf(HasSubstr(second), Not(HasSubstr(third))));
+    }
 }
 
 TEST_F(ProgramTest, OnTheTerminalAnEmptyLineLeadsThroughAFightToTheNextChoice) {

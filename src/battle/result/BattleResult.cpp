@@ -1,14 +1,18 @@
 #include "battle/result/BattleResult.h"
 
+#include "app/Game.h"
 #include "battle/loop/Battle.h"
+#include "battle/loop/BattleSpeed.h"
 #include "battle/loop/BattleTutorial.h"
 #include "battle/loop/HudObjects.h"
+#include "battle/result/GameUIReplay.h"
 #include "battle/setup/BattleInfo.h"
 #include "battle/squads/Battlefield.h"
 #include "core/UtilScene.h"
 #include "data/schema/DungeonRows.h"
 #include "features/chat/QFChatUI.h"
 #include "features/worldraid/screens/WorldRaidMissionBonusRewardPopupState.h"
+#include "ui/Undisturbed.h"
 
 namespace gh {
 
@@ -63,8 +67,20 @@ void BattleResult::ShowToNextStageIndicator(bool show) const {
     Util::SetLayer_ChildrenObjects(arrow, button->layer);
 }
 
+void BattleResult::StartNextRun() {
+    nextRun_ = Game::Instance()->StartRoutine(RepeatOrLeave());
+}
+
+// The story's result stays, with its buttons.
+Routine BattleResult::RepeatOrLeave() {
+    co_await Until(Undisturbed(0, nullptr, BattleSpeed::IsRepeating));
+    const bool goesOn = BattleSpeed::IsRepeating() && GameUI::RepeatBattle();
+    if (!goesOn && Battle::Category() != DUNGEON_CATEGORY::NORMAL) Battlefield::Running().BattleEnd();
+}
+
 void BattleResult::ClearResult() {
     levelup_.Stop();
+    nextRun_.Stop();
     buttons.StopCountdown();
     panel.Release();
     battleObject = nullptr;

@@ -116,12 +116,15 @@ private:
     void ShowDungeonReward();
     void CheckTutorials();
     void ReleaseButtons();
+    void LeaveOrTryAgain();  // After a loss that has no result to show.
+    void StartNextRun();     // Of auto-repeat, as soon as nobody reads. For results without a countdown.
+    Routine RepeatOrLeave();
     void ShowTowerReward();
     void SetTitleSprite() const;
 
     Ref<GameObject> battleObject;
     double resultAniLoadTime = 0;
-    RoutineHandle levelup_;
+    RoutineHandle levelup_, nextRun_;
 };
 
 }  // namespace gh

@@ -1,6 +1,6 @@
 #include "battle/result/ResultButtonBar.h"
 
-#include <algorithm>
+#include <utility>
 
 #include "app/Game.h"
 #include "battle/loop/Battle.h"
@@ -13,20 +13,9 @@
 #include "data/schema/DungeonRows.h"
 #include "engine/controls/Button.h"
 #include "engine/controls/SpriteText.h"
-#include "engine/input/Input.h"
+#include "ui/Undisturbed.h"
 
 namespace gh {
-
-namespace {
-
-bool IsLookingAtReward() {
-    constexpr SUB_GAME_STATE kDetails[] = {Game::JEWEL_INFO_POPUP_STATE,
-                                           Game::EQUIPMENT_SELL_AND_EXTRACTION_POPUP_STATE,
-                                           Game::EQUIPMENT_SELL_AND_EXTRACTION_EXTEND_POPUP_STATE};
-    return std::ranges::any_of(kDetails, Game::IsStackedSubGameState);
-}
-
-}  // namespace
 
 void ResultButtonBar::ResultButtonControlIsEnabled(bool enabled) const {
     for (const std::string_view button : {kExit, kReplay, kStop}) panel_.Enable(button, enabled);
@@ -54,16 +43,8 @@ void ResultButtonBar::StopCountdown() {
 }
 
 Routine ResultButtonBar::waitThreeSec() {
-    const Ref<SpriteText> number = panel_.FindOptional<SpriteText>("08Button/03Button/Count/Text_Button_Replay");
-    constexpr int kSeconds = 3;
-    for (int count = kSeconds;; --count) {
-        if (!BattleSpeed::IsRepeating()) co_return ShowCountdownGroup(false);
-        if (IsLookingAtReward() || Input::IsReading()) count = kSeconds;
-        if (number) number->SetText(std::to_string(count));
-        if (count == 0) break;
-        co_await Seconds(1.0f);
-    }
-
+    co_await Until(Undisturbed(3, nullptr, BattleSpeed::IsRepeating,
+                               panel_.FindOptional<SpriteText>("08Button/03Button/Count/Text_Button_Replay")));
     ResultButtonControlIsEnabled(false);
     co_await Seconds(0.2f);
     if (BattleSpeed::IsRepeating()) GameUI::RepeatBattle();

@@ -12,8 +12,6 @@
 #include "core/UtilScene.h"
 #include "core/UtilUI.h"
 #include "engine/controls/Button.h"
-#include "engine/text/Strings.h"
-#include "engine/words/Told.h"
 #include "features/chat/QFChatUI.h"
 #include "features/equipment/QFEquipmentInstance.h"
 #include "features/heroes/UnitIcon.h"
@@ -100,16 +98,6 @@ void RewardRow::UnsetRewardItemSprites() {
         if (auto* icon = shown.object->FindOptional<UnitIcon>("Item/sprite")) icon->ReleaseObject();
         shown.object->Destroy();
     }
-}
-
-std::string RewardRow::InWords() const {
-    std::vector<std::string> things;
-    for (const Shown& shown : rewardItemList) {
-        const GameObject* item = shown.object ? shown.object->Find("Item") : nullptr;
-        if (const Told* thing = item ? item->GetComponentInChildren<Told>(Inactive::Included) : nullptr)
-            things.emplace_back(Strings::Trim(thing->InWords()));
-    }
-    return Strings::Join(things, "; ");
 }
 
 // --- Popping in

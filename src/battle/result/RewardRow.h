@@ -1,7 +1,6 @@
 #pragma once
 
 #include <optional>
-#include <string>
 #include <vector>
 
 #include "battle/result/BattleResultReward.h"
@@ -27,8 +26,6 @@ public:
     void SetRewardItemsForBox(const BattleResultReward& reward, float y);
 
     void UnsetRewardItemSprites();
-
-    std::string InWords() const;
 
 private:
     using Reward = BattleResultReward::reward_item;

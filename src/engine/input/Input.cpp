@@ -53,7 +53,6 @@ public:
     bool backKey = false;
     bool isLiftSwallowed = false;
     bool mousePresent = false;
-    bool isReading = false;
 
 private:
     void TakeOver() {
@@ -142,14 +141,6 @@ Vector2 Input::PointerPosition() {
 
 bool Input::IsRepeatedTouch() {
     return State().isRepeated;
-}
-
-bool Input::IsReading() {
-    return State().isReading || PrimaryHeld();
-}
-
-void Input::SetReading(bool isReading) {
-    State().isReading = isReading;
 }
 
 std::span<const Touch> Input::Touches() {

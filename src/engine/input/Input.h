@@ -38,10 +38,6 @@ bool PrimaryWasCanceled();  // In place of the lift: the system has taken the to
 void SwallowLift();  // For the screen that the touch was meant for: nobody else hears of it, no control is tapped.
 Vector2 PointerPosition();
 bool IsRepeatedTouch();  // The pointer last went down where it had gone down just before, as in a double tap.
-// What would go on by itself in a moment, such as auto-repeat, waits for who reads: with a finger on something, or on a
-// terminal, where only Enter lets it go on.
-bool IsReading();
-void SetReading(bool isReading);
 
 std::span<const Touch> Touches();  // In the order in which they began; an ended one is there for its last frame.
 int TouchCount();

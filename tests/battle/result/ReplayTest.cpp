@@ -203,6 +203,31 @@ TEST_F(ReplayTest, TheCountdownWaitsForThePlayerWhoReads) {
     EXPECT_EQ(Repeating(), Repeat::Active);
 }
 
+TEST_F(ReplayTest, WithoutACountdownTheNextBattleWaitsForWhoReadsAndCanThenBeStopped) {
+    for (const bool isWon : {true, false}) {
+        for (const bool isStopped : {false, true}) {
+            SCOPED_TRACE(Format("won: {0}, stopped: {1}", isWon, isStopped));
+            WinRepeating(isWon ? NORMAL : JEWEL);
+            Result().winner = isWon ? 1 : 2;
+            UserDataManager::CommonData().SetGameSetting(UserCommonData::GAME_SETTING::CONTINUE_AUTO_REPEAT_BATTLE,
+                                                         true, false);
+            const int before = PartyScreens();
+            InputQueue::Press({-1, -1});
+            Step();
+            Show();
+            if (isWon) RunToPhase(Phase::END);
+            RunFor(5);
+            EXPECT_EQ(PartyScreens(), before);
+            InputQueue::CancelTouch();
+            RunFor(0.8);
+            if (isStopped) Tap("BattleUIRepeatBT/On");
+            RunFor(0.5);
+            EXPECT_EQ(PartyScreens(), before + !isStopped);
+            EXPECT_EQ(HasLeft(), isStopped && !isWon);
+        }
+    }
+}
+
 TEST_F(ReplayTest, StoppingTheCountdownBringsTheButtonsBack) {
     ReachCountdown();
     EXPECT_FALSE(CanTap("Button_Replay"));

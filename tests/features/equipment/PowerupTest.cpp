@@ -2,6 +2,7 @@
 
 #include "data/schema/EquipmentRows.h"
 #include "engine/controls/Toggle.h"
+#include "engine/input/Finger.h"
 #include "features/equipment/EquipmentManager.h"
 #include "features/equipment/QFEquipmentInstance.h"
 #include "features/equipment/screens/EquipPowerupDisplayPopupState.h"
@@ -73,16 +74,21 @@ TEST_F(PowerupTest, RepeatsUntilTheChosenLevel) {
     ExpectSameAfterLogin();
 }
 
-TEST_F(PowerupTest, StopsAfterTheAttemptUnderWay) {
-    Open(kPlain);
-    TapAndSettle("PowerUp_Option_Button");
-    TapAndSettle("OptionButtonList/Button6");
-    Tap("03PowerUp_Successive_Button");
-    RunRequests();
-    RunFor(1);
-    Tap("06Stop_Button");
-    WaitForTheEnd();
-    EXPECT_EQ(PieceOf(kPlain)->powerup_lv, 1);
+TEST_F(PowerupTest, StopsAfterTheAttemptUnderWayOrWhileThePlayerReads) {
+    for (const bool isReading : {false, true}) {
+        Open(kPlain);
+        TapAndSettle("PowerUp_Option_Button");
+        TapAndSettle("OptionButtonList/Button6");
+        Tap("03PowerUp_Successive_Button");
+        RunRequests();
+        if (isReading) Finger::PressAt({3, 3});
+        RunFor(isReading ? 20 : 1);
+        if (isReading) Finger::Lift();
+        Tap("06Stop_Button");
+        WaitForTheEnd();
+        EXPECT_EQ(PieceOf(kPlain)->powerup_lv, isReading ? 2 : 1);
+        PressBackKey();
+    }
 }
 
 TEST_F(PowerupTest, AResultThatAnotherScreenHasCoveredEndsWhenThePlayerIsBack) {

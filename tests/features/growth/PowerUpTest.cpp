@@ -2,7 +2,7 @@
 
 #include "data/schema/GhRSC.h"
 #include "data/schema/GrowthRows.h"
-#include "engine/input/Input.h"
+#include "engine/input/Finger.h"
 #include "features/equipment/EquipmentManager.h"
 #include "features/growth/GrowthSubTab.h"
 #include "features/growth/PowerupMaterialSearch.h"
@@ -173,10 +173,10 @@ TEST_F(PowerUpTest, ARunGoesOnByItselfUntilTheHeroIsFullyPoweredUp) {
     EXPECT_THAT(ScreenText(), HasSubstr("Automatic power-up"));
     TapAndSettle("BT02_YES");
     ASSERT_TRUE(RunUntil([] { return TopPopup() == PowerUpPopupState::kId; }, 20));
-    Input::SetReading(true);
+    Finger::PressAt({3, 3});
     RunFor(10);
     EXPECT_EQ(TopPopup(), PowerUpPopupState::kId);
-    Input::SetReading(false);
+    Finger::Lift();
     int runs = 1;
     for (; runs < 30 && Hero(104)->powerup_lv < 5; ++runs) {
         ASSERT_TRUE(RunUntil([] { return TopPopup() == PowerUpPopupState::kId; }, 20)) << ScreenText();

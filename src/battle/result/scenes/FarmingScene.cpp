@@ -5,7 +5,6 @@
 #include "battle/loop/BattleSpeed.h"
 #include "battle/loop/HudObjects.h"
 #include "battle/result/BattleResult.h"
-#include "battle/result/GameUIReplay.h"
 #include "battle/result/scenes/BoxScene.h"
 #include "battle/setup/BattleInfo.h"
 #include "battle/squads/Battlefield.h"
@@ -85,21 +84,21 @@ void ShowFarmingWin(BattleResult& result, int boxCount, const TreasureBoxes::Box
     Battlefield::Running().display.ContinualButtonControlIsEnabled(false);
 }
 
-void LeaveOrTryAgain(const ResultPanel& panel) {
+}  // namespace
+
+void BattleResult::LeaveOrTryAgain() {
     Battle& battle = Battlefield::Running();
     Hud::SetActive(panel.RootObj(), false);
     const bool triesAgain =
         BattleSpeed::IsRepeating() &&
         UserDataManager::CommonData().GetGameSetting(UserCommonData::GAME_SETTING::CONTINUE_AUTO_REPEAT_BATTLE);
-    if (!triesAgain || !GameUI::RepeatBattle()) battle.BattleEnd();
-    battle.display.ContinualButtonControlIsEnabled(false);
+    battle.display.ContinualButtonControlIsEnabled(triesAgain);  // Auto-repeat can be stopped while somebody reads.
+    triesAgain ? StartNextRun() : battle.BattleEnd();
 }
-
-}  // namespace
 
 void BattleResult::SetSceneForEquipJewel() {
     OpenPanel("BattleHUD/EquipJewel/BattleResult");
-    if (!IsWon()) return LeaveOrTryAgain(panel);
+    if (!IsWon()) return LeaveOrTryAgain();
     ShowFarmingWin(*this, 15, BoxesOfThisDungeon(reward));
     ShowMythologyPoints(panel);
     BoxScene::KeepFindsForChat(reward);
@@ -107,13 +106,13 @@ void BattleResult::SetSceneForEquipJewel() {
 
 void BattleResult::SetSceneForPet() {
     OpenPanel("BattleHUD/Pet/BattleResult");
-    if (!IsWon()) return LeaveOrTryAgain(panel);
+    if (!IsWon()) return LeaveOrTryAgain();
     ShowFarmingWin(*this, 12, TreasureBoxes::ForPets(reward, BattleInfo::Instance().CurrentPetFloor));
 }
 
 void BattleResult::SetSceneForRune() {
     OpenPanel("BattleHUD/Rune/BattleResult");
-    if (!IsWon()) return LeaveOrTryAgain(panel);
+    if (!IsWon()) return LeaveOrTryAgain();
     ShowFarmingWin(*this, 3, TreasureBoxes::ForFloor(BattleInfo::Instance().CurrentRuneFloor));
 }
 

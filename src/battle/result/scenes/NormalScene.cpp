@@ -5,7 +5,6 @@
 #include "battle/loop/BattleSpeed.h"
 #include "battle/loop/HudObjects.h"
 #include "battle/result/BattleResult.h"
-#include "battle/result/GameUIReplay.h"
 #include "battle/setup/BattleInfo.h"
 #include "data/schema/DungeonRows.h"
 #include "engine/controls/Button.h"
@@ -105,7 +104,7 @@ void BattleResult::ReleaseButtons() {
         if (button && button->Object().ActiveInHierarchy()) button->SetControlIsEnabled(true);
     }
     Game::isFirstNormalDungeonCleared = true;
-    if (BattleSpeed::IsRepeating()) GameUI::RepeatBattle();
+    if (BattleSpeed::IsRepeating()) StartNextRun();
 }
 
 }  // namespace gh

@@ -13,6 +13,7 @@
 #include "player/UserData.h"
 #include "player/UserDataManager.h"
 #include "ui/QFSound.h"
+#include "ui/Undisturbed.h"
 #include "ui/widgets/GoodsLine.h"
 
 namespace gh {
@@ -64,7 +65,7 @@ void MasterUnitRewardPopupState::UpdateButton() {
     SetActive("Popup/Button_Stop", isTimed);
     if (!isTimed) return;
     StartRoutine(Routine::From([this]() -> Routine {
-        co_await Seconds(given.fast_reward_ani ? kNext : kFirst);
+        co_await Until(Undisturbed(given.fast_reward_ani ? kNext : kFirst, this, BattleSpeed::IsRepeating));
         if (BattleSpeed::IsRepeating()) Close(false);
     }));
 }

@@ -124,6 +124,7 @@ private:
     void Begin(Phases phase, int32_t purpose);
     int32_t PurposeOfTarget() const;
     Routine Attempt();
+    Routine AttemptByItself();  // The next one of a repetition, unless it is stopped.
 
     // --- The playback
 

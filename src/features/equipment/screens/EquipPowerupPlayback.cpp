@@ -12,6 +12,7 @@
 #include "ui/GameUI.h"
 #include "ui/QFSound.h"
 #include "ui/ScreenEffect.h"
+#include "ui/Undisturbed.h"
 #include "ui/widgets/AniEvent.h"
 
 namespace gh {
@@ -148,7 +149,18 @@ void EquipPowerupDisplayPopupState::Continue() {
     if (--repeat_count < 0) return end("EquipPowerupDisplayPopupState_RepeatCountZero");
     if (UsesStones() && !IsUsablePowerupStone()) return end("EquipPowerupDisplayPopupState_NotEnoughStone", true);
     if (SummonLimit::IsReached(kLimit, 0)) return end("Common_PowerupLimited_ForVorad");
-    StartRoutine(Attempt());
+    StartRoutine(AttemptByItself());
+}
+
+Routine EquipPowerupDisplayPopupState::AttemptByItself() {
+    SetText(std::string(playback::kCost) + "/Text_num", std::to_string(GetTotalCalcCost(Piece().powerup_lv)));
+    co_await Until(Undisturbed(0, this, [this] { return current_ani_type != Phases::STOP; }));
+    if (current_ani_type == Phases::STOP) {
+        Release();
+        EndRepetition(false);
+    } else {
+        StartRoutine(Attempt());
+    }
 }
 
 void EquipPowerupDisplayPopupState::EndRepetition(bool forgetStones) {
@@ -205,15 +217,13 @@ Routine EquipPowerupDisplayPopupState::UpdatePowerupAniCoroutine(Phases phase, P
             co_await Seconds(PlayTransAni(playback::kPaid, "Equip_PowerUpCost"));
             SetActive(playback::kPaid, false);
             break;
-        case Phases::REPEAT_COMPLETED:
-            SetText(std::string(playback::kCost) + "/Text_num", std::to_string(GetTotalCalcCost(Piece().powerup_lv)));
-            break;
         case Phases::ONCE_PROGRESS:
             HideIdleButtons();
             PlayTransAni(kOnce, "Equip_PowerUpBT_Off3");
             SetActive(kByTicket, false);
             SetActive(std::string(kOnce) + "/Disable", false);
             break;
+        case Phases::REPEAT_COMPLETED:
         case Phases::REPEAT_WAIT:
         case Phases::ONCE_WAIT:
         case Phases::STOP: break;

@@ -1,17 +1,15 @@
 #include "features/growth/screens/PowerUpPopupState.h"
 
 #include "battle/hero/QFUnitInstance.h"
-#include "engine/input/Input.h"
+#include "engine/controls/SpriteText.h"
 #include "features/heroes/UnitIcon.h"
+#include "ui/Undisturbed.h"
 #include "ui/widgets/CurrencyText.h"
 
 namespace gh {
 namespace {
 
 const PopupClass<PowerUpPopupState> registered("Popup_PowerUp");
-
-constexpr int kSeconds = 3;
-constexpr float kAtZero = 0.2f;
 
 }  // namespace
 
@@ -75,11 +73,8 @@ void PowerUpPopupState::ShowCountdown(bool isCounting) const {
 }
 
 Routine PowerUpPopupState::CountDown() {
-    for (int left = kSeconds; left >= 0; --left) {
-        if (Input::IsReading()) left = kSeconds;
-        SetText("BT_2Button/BT02_one/Count/Text_Button_Replay", std::to_string(left));
-        co_await Seconds(left > 0 ? 1 : kAtZero);
-    }
+    co_await Until(Undisturbed(3, this, {}, Find<SpriteText>("BT_2Button/BT02_one/Count/Text_Button_Replay")));
+    co_await Seconds(0.2f);
     Execute(Answer::Repeat);
 }
 

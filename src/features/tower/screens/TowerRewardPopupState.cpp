@@ -4,10 +4,9 @@
 
 #include "app/Game.h"
 #include "battle/loop/Battle.h"
+#include "battle/loop/BattleSpeed.h"
 #include "battle/setup/BattleInfo.h"
 #include "data/schema/DungeonRows.h"
-#include "engine/base/Time.h"
-#include "engine/input/Input.h"
 #include "features/tower/TowerInfoDB.h"
 #include "features/tower/TowerModeInfo.h"
 #include "features/tower/TowerStars.h"
@@ -16,6 +15,7 @@
 #include "player/UserStat.h"
 #include "ui/GameUI.h"
 #include "ui/QFSound.h"
+#include "ui/Undisturbed.h"
 #include "ui/widgets/GoodsLine.h"
 
 namespace gh {
@@ -27,15 +27,9 @@ using Repeat = BattleInfo::AutoRepeatPlayState;
 
 const PopupClass<TowerRewardPopupState> registered("Popup_TowerReward");
 
-constexpr int64_t playAutoDelayTime = 3;
-
 // It has neither floors nor missions.
 bool IsSkyCastle() {
     return Battle::Category() == DUNGEON_CATEGORY::SKY_CASTLE;
-}
-
-bool IsRepeating() {
-    return BattleInfo::Instance().AutoRepeatPlay() != Repeat::None;
 }
 
 QFGoodsType::Type GoodsOf(const Item& item) {
@@ -79,9 +73,9 @@ void TowerRewardPopupState::Start() {
     BindClick("Popup/TwoButton/Button", &TowerRewardPopupState::OnConfirm);
     BindClick("Popup/TwoButton/Button_Next", [this] { OnNext(); });
     BindClick("Popup/AutoButton/Button/Button_Exit", [] { BattleInfo::Instance().SetAutoRepeatPlay(Repeat::None); });
-    if (!IsLastFloor() && IsRepeating()) {
+    if (!IsLastFloor() && BattleSpeed::IsRepeating()) {
         ShowButtons("AutoButton");
-        playAutoStartTime = Time::TimePlayed();
+        StartRoutine(GoOnByItself());
         BattleInfo::Instance().SetAutoRepeatPlay(Repeat::Active);
     } else {
         SetStop();
@@ -114,10 +108,10 @@ void TowerRewardPopupState::ShowRewards() const {
     }
 }
 
-void TowerRewardPopupState::GameLoop() {
-    if (Input::IsReading()) playAutoStartTime = Time::TimePlayed();
-    if (bCanClose && IsRepeating() && !IsLastFloor() && Time::TimePlayed() - playAutoStartTime > playAutoDelayTime)
-        OnNext();
+Routine TowerRewardPopupState::GoOnByItself() {
+    constexpr float playAutoDelayTime = 3;
+    co_await Until(Undisturbed(playAutoDelayTime, this, BattleSpeed::IsRepeating));
+    if (BattleSpeed::IsRepeating()) OnNext();
 }
 
 // Any tutorial but that of the hard mode leads on by itself.
@@ -136,7 +130,7 @@ void TowerRewardPopupState::OnNext() const {
 }
 
 void TowerRewardPopupState::OnPressBackKey() {
-    if (!IsRepeating()) OnConfirm();
+    if (!BattleSpeed::IsRepeating()) OnConfirm();
 }
 
 }  // namespace gh

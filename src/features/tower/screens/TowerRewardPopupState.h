@@ -27,18 +27,17 @@ public:
 
     void SetUIText() override;
     void Start() override;
-    void GameLoop() override;
     void OnPressBackKey() override;
 
 private:
     static bool IsLastFloor();
     void ShowButtons(std::string_view shown) const;
     void ShowRewards() const;
+    Routine GoOnByItself();
     void OnConfirm();
     void OnNext() const;
 
     bool bCanClose = false;  // A second after it has opened.
-    double playAutoStartTime = 0;
 };
 
 }  // namespace gh

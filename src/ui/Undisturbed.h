@@ -1,0 +1,37 @@
+#pragma once
+
+#include <functional>
+
+#include "engine/base/Ref.h"
+
+namespace gh {
+
+class PopupState;
+class SpriteText;
+
+// What the game does by itself, such as the next battle of auto-repeat, waits for its player:
+//
+//     co_await Until(Undisturbed(3, this));
+//
+// This holds after so many seconds in which nobody has read anything: no finger has lain on the screen, and nothing on
+// the popup that it goes on from, or on the bare screen. Whoever has read has at least a second to stop what comes. On
+// the terminal, where nobody is seen reading, each Enter lets one thing go on.
+class Undisturbed {
+public:
+    // What is no longer wanted holds at once. The text shows the seconds that are left.
+    explicit Undisturbed(float seconds, const PopupState* popup = nullptr, std::function<bool()> isWanted = {},
+                         SpriteText* countdown = nullptr);
+
+    bool operator()();
+
+    static void SetEnterPressed(bool isPressed);  // From the first call on, this is a terminal.
+
+private:
+    float seconds_;
+    const PopupState* popup_;
+    std::function<bool()> isWanted_;
+    Ref<SpriteText> countdown_;
+    double since_;
+};
+
+}  // namespace gh
