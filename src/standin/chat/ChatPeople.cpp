@@ -16,6 +16,7 @@
 #include "standin/StandInGameServer.h"
 #include "standin/chat/ChatNews.h"
 #include "standin/player/ServerClock.h"
+#include "standin/rules/Friends.h"
 #include "standin/rules/Guild.h"
 
 namespace gh {
@@ -121,6 +122,13 @@ void StandInChatServer::Answer(const CommonChat& message) {
         After(kThinking, [this] {
             if (const auto* mate = Somebody(player_.guild))
                 Say(*mate, LineOf("guild answers", answers_, game_.Now()), ChatType::GuildChat_V2);
+        });
+    }
+    if (message.chat_type == ChatType::FriendRequest_V2 && Listener().Of<StandIn::Friends>().AreFew()) {
+        After(kThinking, [this] {
+            SocialNotifyChat news;
+            news.chat_type = ChatType::FriendAccepted_V2;
+            Say(news);
         });
     }
 }

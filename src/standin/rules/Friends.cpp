@@ -40,7 +40,8 @@ void FollowAnswers(StandInExchange& exchange) {
     auto& friends = exchange.player.Of<Friends>();
     for (const auto& [id, sent] : std::vector(friends.sent.begin(), friends.sent.end())) {
         const Person& person = exchange.people.At(id);
-        const int64_t answers = sent + person.Figure("hours until a friend answers", 1, 20) * kHour;
+        const int32_t hours = friends.AreFew() ? 0 : person.Figure("hours until a friend answers", 1, 20);
+        const int64_t answers = sent + hours * kHour;
         if (person.isAway || answers > exchange.player.now || !HasPlaceFor(exchange, id)) continue;
         friends.sent.remove_if([id](const auto& asked) { return asked.id == id; });
         friends.list.push_back({.id = id});

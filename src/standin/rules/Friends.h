@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstdint>
+#include <iterator>
 #include <string_view>
 
 #include "standin/player/Player.h"
@@ -41,6 +42,9 @@ struct Friends {
     bool accepts_matches = true;
     int64_t graduated = 0;  // When the player has stopped being a beginner.
     int64_t noticed = 0;    // When the last person has thought of asking the player.
+
+    // Then whoever is asked says yes at once: a quest needs a friend who does not rest, and others wait behind it.
+    bool AreFew() const { return std::ssize(list) < 3; }
 
     void Fields(auto&& f) {
         f("list", list), f("received", received), f("sent", sent), f("accepts_matches", accepts_matches);

@@ -91,7 +91,9 @@ int32_t StateOf(Player& player, int32_t id, const typename Quests::Row& row) {
     const auto opens = [&](const auto& before) {
         return before.value.next_id == id && CountOf<Quests>(player, before.key, before.value) >= before.value.count;
     };
-    return std::ranges::any_of(Quests::Rows(player), opens) ? kOpen : row.initial_state;
+    // What has been counted stays open, whatever stands before it by now.
+    const bool isBegun = CountOf<Quests>(player, id, row) > 0;
+    return isBegun || std::ranges::any_of(Quests::Rows(player), opens) ? kOpen : row.initial_state;
 }
 
 template <class Quests>

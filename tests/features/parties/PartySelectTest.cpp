@@ -205,7 +205,7 @@ TEST_F(PartySelectTest, WhoHasEndedTheFriendshipIsListedNoMoreAndTheStartCostsNo
     Open(kJewels);
     Finger::Tap(Slot(2));
     Finger::Tap(FriendRow(902));
-    server.WithPlayer([](StandIn::Player& player) { player.Of<StandIn::Friends>().list = {}; });
+    server.WithPlayer([](StandIn::Player& player) { player.Of<StandIn::Friends>() = {}; });
     Tap("PartySelectUI/Start_Button");
     ASSERT_TRUE(RunUntil([] { return ErrorDialogText().has_value(); }));
     ConfirmErrorDialog();
