@@ -49,7 +49,7 @@ void ScreenTeller::Hear(const TextView::Reading& screen) {
         for (std::string& line : Strings::Lines(section.said)) {
             const bool isNew = std::ranges::count(passing_, line, &Passing::line) == 0;
             if (lines_.contains(line) && !(isKnown && heard_.contains(line)) && isNew)
-                passing_.push_back({section.popup, line});
+                passing_.push_back({section.popup, line, IsAnswer(section)});
             lines.insert(std::move(line));
         }
     };
@@ -91,8 +91,8 @@ std::string ScreenTeller::WhatHasPassed(const TextView::Reading& screen) {
     }
     known = TextView::LettersOf(known);
     const auto isKnown = [&](auto& phrase) { return Strings::Contains(known, TextView::LettersOf(phrase)); };
-    for (const auto& [from, line] : std::exchange(passing_, {})) {
-        if (std::ranges::all_of(Strings::Split(line, "  "), isKnown)) continue;
+    for (const auto& [from, line, isAnswer] : std::exchange(passing_, {})) {
+        if (!isAnswer && std::ranges::all_of(Strings::Split(line, "  "), isKnown)) continue;
         known += TextView::LettersOf(line);
         news += line + "\n";
         heard_.insert(line);

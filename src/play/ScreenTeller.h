@@ -26,6 +26,7 @@ private:
     struct Passing {
         const GameObject* popup = nullptr;
         std::string line;
+        bool isAnswer = false;
     };
 
     std::string WhatHasPassed(const TextView::Reading& screen);

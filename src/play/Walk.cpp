@@ -89,7 +89,7 @@ constexpr Step kSteps[] = {
     {"drag", "WHAT to WHERE", "carries it there and lets go", Drag},
     {"type", "TEXT", "into the field that was tapped", [](std::string_view text) { Finger::Type(text); }},
     {"erase", "", "the letter before the caret", [](std::string_view) { Finger::Erase(); }},
-    {"done", "", "the keyboard's done key", [](std::string_view) { Finger::Done(); }},
+    {"send", "", "what was typed, with the keyboard's done key", [](std::string_view) { Finger::Done(); }},
     {"back", "", "the phone's back key", [](std::string_view) { Finger::Back(); }},
     {"scroll", "NOTCHES", "the list in the middle of the screen; below 0 scrolls up", Scroll},
     {"size", "WxH", "gives the screen another size", Resize},

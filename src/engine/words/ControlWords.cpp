@@ -197,14 +197,14 @@ std::string MarkOn(const Control& control, std::span<const Seen> sight) {
 
 // The red badge at its corner says that something waits there.
 bool HasNews(const Control& control, std::span<const Seen> sight) {
-    constexpr Vector2 kRimPixels{12, 12};
+    constexpr Vector2 kRimPixels{12, 24};  // It may hover above the sign of a building.
     const Rect area = TouchAreaOf(control);
     if (area.IsEmpty()) return false;
     const Rect around = Rect::Spanning(area.Min() - kRimPixels, area.Max() + kRimPixels);
     for (size_t i = 0; i < sight.size(); ++i) {
         const Vector2 middle = sight[i].area.Center();
-        const bool isAtCorner = around.Contains(middle) && middle.x > area.Center().x && middle.y > area.Center().y &&
-                                IsNear(sight[i].renderer->Object(), control);
+        const bool isAtCorner =
+            around.Contains(middle) && middle.y > area.Center().y && IsNear(sight[i].renderer->Object(), control);
         if (isAtCorner && PictureOf(sight[i]) == "!" && !IsCoveredAt(middle, sight.subspan(i + 1))) return true;
     }
     return false;

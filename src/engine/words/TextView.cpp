@@ -124,13 +124,14 @@ std::vector<Part> InFront(std::vector<Part> parts) {
     return parts;
 }
 
-// In lists the ways on come last. What stands aside keeps its numbers on all screens, whatever notice passes.
+// What a list shows next has the same number for as long as there is more, and what stands aside on all screens.
 void NumberControls(std::vector<Part>& parts) {
-    constexpr int kMost = 100;  // Of each kind.
-    enum Rank { Screen, WayOn, Aside, Notice };
+    enum Rank { Screen, WayOn, WayBack, Aside, Notice };
+    constexpr int kBefore[] = {0, 90, 95, 100, 200};  // The least that goes before each kind.
     const auto rankOf = [](const Part& part, const Phrase& phrase) {
         if (part.isAside) return part.passes ? Notice : Aside;
-        return phrase.step == Vector2{} ? Screen : WayOn;
+        if (phrase.step == Vector2{}) return Screen;
+        return phrase.step.y > 0 || phrase.step.x < 0 ? WayOn : WayBack;  // Down or right: the list moves against it.
     };
     std::vector<std::pair<Rank, Phrase*>> controls;
     for (Part& part : parts) {
@@ -143,8 +144,8 @@ void NumberControls(std::vector<Part>& parts) {
     std::ranges::stable_sort(controls, {}, &std::pair<Rank, Phrase*>::first);
     int number = 0;
     for (const auto& [rank, phrase] : controls) {
-        if (rank >= Aside) number = std::max(number, rank == Aside ? kMost : 2 * kMost);
-        phrase->number = ++number;
+        number = std::max(number, kBefore[rank]) + 1;
+        phrase->number = number;
     }
 }
 
@@ -193,14 +194,14 @@ std::string StateOf(const Phrases& line) {
 }
 
 std::string Tell(const Part& part, bool withNumbers) {
-    std::string told = part.heading.empty() || part.lines.empty() ? "" : part.heading + ": ";
+    std::string told;
     for (Phrases line : part.lines) {
         if (std::ranges::all_of(line, &Phrase::isSign)) continue;  // Or there is none left.
         const std::string state = StateOf(line);
         for (Phrase& phrase : line) phrase.words = Words(phrase, withNumbers);
         told += Strings::Join(WithoutIdleSigns(line), "  ") + state + "\n";
     }
-    return Printable(told);
+    return Printable(part.heading.empty() || told.empty() ? told : part.heading + ": " + told);
 }
 
 std::string Tell(std::span<const Part> parts, bool withNumbers) {
@@ -230,7 +231,10 @@ std::vector<Likeness> LikenessesTo(std::string_view name) {
         const std::string its = nameOf(phrase);
         return its.starts_with(wanted) && its.find_first_of(" ,:", wanted.size()) == wanted.size();
     });
-    likenesses.push_back([=](const Phrase& phrase) { return nameOf(phrase).ends_with(" " + wanted); });
+    likenesses.push_back([=](const Phrase& phrase) {
+        const std::string its = nameOf(phrase);
+        return its.substr(0, its.find(',')).ends_with(" " + wanted);
+    });
     return likenesses;
 }
 
@@ -266,7 +270,8 @@ Control* Foremost(std::span<const Part> parts, std::span<const Likeness> likenes
 
 // The only one that somebody can mean who has read the screen.
 std::optional<Phrase> Meant(std::span<const Part> parts, std::string_view name) {
-    const Phrases found = AllLike(parts, LikenessesTo(name));
+    Phrases found = AllLike(parts, LikenessesTo(name));
+    if (std::ranges::any_of(found, &Phrase::IsOpen)) std::erase_if(found, std::not_fn(&Phrase::IsOpen));
     if (found.size() > 1)
         throw AmbiguousError(Format("There are several \"{0}\". Type the number of the one that you mean.", name));
     return found.empty() ? std::nullopt : std::optional(found.front());

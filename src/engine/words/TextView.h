@@ -60,7 +60,7 @@ std::string Printable(std::string_view text);
 std::vector<std::string> Texts();
 
 // For tests and for the ways of the program itself: the control that a finger can reach and that has this caption,
-// whose path ends so, that has this among its texts, as a name beside a count, or whose caption begins or ends with
+// whose path ends so, that has this among its texts, as a name beside a count, or whose name begins or ends with
 // these words; or none.
 Control* FindControl(std::string_view captionOrPath);
 
@@ -70,8 +70,8 @@ bool AsksForTouch();
 // button if that says "OK" or the like, or beside a menu in which nothing is to be chosen.
 std::optional<Vector2> HintPoint();
 
-// What a number or a name means to somebody who has read the screen: only what Describe tells. Both raise an
-// AmbiguousError where several things are called so.
+// What a number or a name means to somebody who has read the screen: only what Describe tells, and rather what is open.
+// Both raise an AmbiguousError where several things are called so.
 class AmbiguousError : public Error {
 public:
     using Error::Error;

@@ -24,7 +24,6 @@ void OptionListPopupState::OnOpen(OptionChoices choices) {
     QFSound::PlaySE("UI_Button_Choose");
 }
 
-// It keeps its full size beside a notch, so the base's start is left out.
 void OptionListPopupState::Start() {
     UpdateText();
     ShowChoices();

@@ -321,11 +321,11 @@ TEST_F(DisplayTest, TheTextViewNamesFiguresForWhomNobodySpeaksAndTellsWhereAList
     for (int i = 0; i < 3; ++i) list.Append(Make("Row item 400x100"));
     Step();
 
-    EXPECT_EQ(TextView::Describe(), "A bear, 80%\n{Wolf}  {Wolf 2}\n[1 further down]\n");
+    EXPECT_EQ(TextView::Describe(), "A bear, 80%\n{Wolf}  {Wolf 2}\n[91 further down]\n");
     EXPECT_NEAR(TextView::FindPoint("Wolf 2").value().x, 940, 1);
 
     EXPECT_TRUE(TextView::ShowMore("further down"));
-    EXPECT_THAT(TextView::Describe(), testing::EndsWith("}\n[1 further up]\n"));
+    EXPECT_THAT(TextView::Describe(), testing::EndsWith("}\n[96 further up]\n"));
 }
 
 std::unique_ptr<Window> OpenWindow() {

@@ -121,8 +121,8 @@ TEST_F(MailTest, OneToastTellsOfAllThatALetterHeld) {
     for (int i = 0; i < 50'000; ++i) manyFragments += R"({"fragment_type":37,"fragment_rsc_id":0,"fragment_count":1},)";
     manyFragments.pop_back();
     const std::pair<std::string, std::string> cases[] = {
-        {R"("gold_list":[2000,500])", "Received 2,500 gold"},
-        {R"("gold_list":[2000],"crystal_list":[7],"diamond_list":[1,2])", "Received 2,000 gold (and 2 more)"},
+        {R"("gold_list":[2000,500])", "Received: Gold x2,500"},
+        {R"("gold_list":[2000],"crystal_list":[7],"diamond_list":[1,2])", "Received: Gold x2,000 (and 2 more)"},
         {R"("fragment_list":[)" + manyFragments + "]", "Received: Hero Fragment x1 (and 49,999 more)"},
     };
     Deliver(std::vector<Letter>(std::size(cases), {.goods = {GOLD, 1}}));

@@ -4,13 +4,16 @@
 #include "battle/hero/QFUnitInstance.h"
 #include "data/schema/GhRSC.h"
 #include "data/schema/GrowthRows.h"
+#include "engine/words/Says.h"
 #include "features/growth/GrowthPreview.h"
 #include "features/growth/screens/AdvancesSoulRow.h"
 #include "features/heroes/UnitIcon.h"
 #include "features/items/screens/StoreHousePopupState.h"
+#include "player/QFGoodsTypeInstance.h"
 #include "player/UserCommonData.h"
 #include "player/UserDataManager.h"
 #include "ui/GameUI.h"
+#include "ui/TextColors.h"
 #include "ui/widgets/GoodsPicture.h"
 
 namespace gh {
@@ -58,8 +61,12 @@ void AdvancesTutoPopupState::ShowUnit() const {
         const std::string slot = Format("Step1/{0}", place++);
         if (!Find(slot)) return;
         const bool isSoul = static_cast<QFGoodsType::Type>(condition.condition_type) == advanceguide::ADVANCES_SOUL;
-        GoodsPicture::On(Get(slot)).Show(isSoul ? advanceguide::ADVANCES_SOUL : advanceguide::UNIT_APPOINT,
-                                         condition.condition_rsc_id);
+        const auto type = isSoul ? advanceguide::ADVANCES_SOUL : advanceguide::UNIT_APPOINT;
+        GoodsPicture::On(Get(slot + "/Icon")).Show(type, condition.condition_rsc_id);
+        SetText(slot + "/Text", Format("{0}0[#FFF3DC]/{1}", kTooLittle, condition.condition_amount));
+        Says::On(Get(slot + "/Icon"),
+                 Format("{0}, 0/{1}", QFGoodsTypeInstance::GetGoodsName(type, condition.condition_rsc_id),
+                        condition.condition_amount));
     }
 }
 

@@ -84,7 +84,6 @@ void SwitchDifficultyAndSelect(StoryPlace place) {
 
 }  // namespace
 
-// Without the base's start, which would shrink it beside a notch.
 void DungeonModeOpenDisplayPopupState::Start() {
     const Announcement news = AnnouncementOf(given);
     SetTextById("Text_DungeonName/Text_DungeonName", news.sentence, news.name);

@@ -162,7 +162,7 @@ void WorldMapUIPopupState::OnWorldMapCloseButton() {
 }
 
 void WorldMapUIPopupState::OnPressBackKey() {
-    if (UIDungeon::DungeonSelected()) return OnDungeonCloseButton();
+    if (stagePanel_->localPosition != kStagePanelAway) return OnDungeonCloseButton();
     PopupState::OnPressBackKey();
     UIDungeon::DungeonSelectedClear();
     CloseRewards();
