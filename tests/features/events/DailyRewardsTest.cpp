@@ -116,6 +116,9 @@ TEST_F(DailyRewardsTest, TimeInTheGamePaysAndSurvivesARestart) {
     Time::SkipRealtime(300);  // In the background.
     Game::attendanceDB().AttendanceUpdate();
     EXPECT_GE(TimeInGame().Running()->remainTime, left - 2);
+    Time::LetFramesRunAhead();
+    RunFor(50);
+    EXPECT_GE(TimeInGame().Running()->remainTime, left - 2) << "a fight's minutes pass at once on the terminal";
 
     Play(static_cast<int>(left) + 601);
     EXPECT_THAT(TimeInGame().GetCompletedTimeReward(), ElementsAre(1, 2));
