@@ -124,7 +124,8 @@ void StandInChatServer::Answer(const CommonChat& message) {
                 Say(*mate, LineOf("guild answers", answers_, game_.Now()), ChatType::GuildChat_V2);
         });
     }
-    if (message.chat_type == ChatType::FriendRequest_V2 && Listener().Of<StandIn::Friends>().AreFew()) {
+    StandIn::Player listener = Listener();
+    if (message.chat_type == ChatType::FriendRequest_V2 && StandIn::HasFewHelpers(listener)) {
         After(kThinking, [this] {
             SocialNotifyChat news;
             news.chat_type = ChatType::FriendAccepted_V2;

@@ -20,6 +20,13 @@ void AnswerHeroOf(StandInExchange& exchange, const Player& owner, int64_t heroId
     exchange.AnswerAll(block).Answer("unit", *block["unit_list"][0]);
 }
 
+bool HasFewHelpers(Player& player) {
+    constexpr int kEnough = 3;
+    const int64_t rested = player.now - player.tables.general->refresh_term_use_friend_unit;
+    const auto& friends = player.Of<Friends>().list;
+    return std::ranges::count_if(friends, [=](const Friend& other) { return other.lent <= rested; }) < kEnough;
+}
+
 namespace {
 
 bool IsBeginner(const StandInExchange& exchange, int64_t id) {
@@ -40,7 +47,7 @@ void FollowAnswers(StandInExchange& exchange) {
     auto& friends = exchange.player.Of<Friends>();
     for (const auto& [id, sent] : std::vector(friends.sent.begin(), friends.sent.end())) {
         const Person& person = exchange.people.At(id);
-        const int32_t hours = friends.AreFew() ? 0 : person.Figure("hours until a friend answers", 1, 20);
+        const int32_t hours = HasFewHelpers(exchange.player) ? 0 : person.Figure("hours until a friend answers", 1, 20);
         const int64_t answers = sent + hours * kHour;
         if (person.isAway || answers > exchange.player.now || !HasPlaceFor(exchange, id)) continue;
         friends.sent.remove_if([id](const auto& asked) { return asked.id == id; });

@@ -1,7 +1,6 @@
 #pragma once
 
 #include <cstdint>
-#include <iterator>
 #include <string_view>
 
 #include "standin/player/Player.h"
@@ -43,14 +42,14 @@ struct Friends {
     int64_t graduated = 0;  // When the player has stopped being a beginner.
     int64_t noticed = 0;    // When the last person has thought of asking the player.
 
-    // Then whoever is asked says yes at once: a quest needs a friend who does not rest, and others wait behind it.
-    bool AreFew() const { return std::ssize(list) < 3; }
-
     void Fields(auto&& f) {
         f("list", list), f("received", received), f("sent", sent), f("accepts_matches", accepts_matches);
         f("graduated", graduated), f("noticed", noticed);
     }
 };
+
+// Then whoever is asked says yes at once: a quest needs a friend whose hero does not rest, and others wait behind it.
+bool HasFewHelpers(Player& player);
 
 // "unit", and in lists of their own all that this hero of another player wears.
 void AnswerHeroOf(StandInExchange& exchange, const Player& owner, int64_t heroId);

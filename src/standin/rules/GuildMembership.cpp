@@ -26,6 +26,10 @@ bool HasRoom(Player& player, const KnownGuild& guild) {
     return members < player.tables.general->guild_limit_user;
 }
 
+bool TakesAtOnce(Player& player, const KnownGuild& guild) {
+    return GuildState::IsOpenTo(guild.join_type, player.Level()) && HasRoom(player, guild);
+}
+
 // Whoever has left a guild, or was expelled, may not come back at once.
 int64_t ReturnsFrom(const Player& player, const GuildDates& left, int64_t id) {
     const auto last = left.find(id);
@@ -100,7 +104,7 @@ const StandInReply askGuild("QFReqGuildRequestUserSend", [](StandInExchange& exc
     Require(own.id == 0, Code::FAILURE_GUILD_ALREADY_GUILD_MEMBER);
     Require(!own.asked.contains(guild.id), Code::FAILURE_GUILD_ALREADY_EXIST_JOIN_REQUEST);
     RequireReturn(player, guild.id, Code::FAILURE_GUILD_REJOIN_LIMITED_SEND);
-    const bool isOpen = GuildState::IsOpenTo(guild.join_type, player.Level()), joins = isOpen && HasRoom(player, guild);
+    const bool isOpen = GuildState::IsOpenTo(guild.join_type, player.Level()), joins = TakesAtOnce(player, guild);
     exchange.Answer("platform_id_list", *exchange.reqdata["platform_id_list"]);
     exchange.Answer("join_auto_sucess", isOpen).Answer("join_send_request", !joins);
     if (joins) {
@@ -133,12 +137,17 @@ const StandInReply followInvitation("QFReqGuildRequestUserAccept", [](StandInExc
     exchange.Answer("guild_id", guild.id);
 });
 
+// Those first that take the player at once.
 const StandInReply recommendGuilds("QFReqGuildRecommendList", [](StandInExchange& exchange) {
     const auto& asked = exchange.player.Of<OwnGuild>().asked;
     auto list = JSONObject::Array();
-    for (const Guild& guild : People::Guilds()) {
-        if (!guild.IsAbroad() && !asked.contains(guild.id) && list.Count() < exchange.tables.general->guild_recommend)
-            list.Add(JSONObject::Object({{"guild_guild_info", GuildBlock(GuildAt(exchange, guild.id))}}));
+    for (const bool takesPlayer : {true, false}) {
+        for (const Guild& each : People::Guilds()) {
+            const KnownGuild& guild = GuildAt(exchange, each.id);
+            if (!each.IsAbroad() && !asked.contains(guild.id) && TakesAtOnce(exchange.player, guild) == takesPlayer &&
+                list.Count() < exchange.tables.general->guild_recommend)
+                list.Add(JSONObject::Object({{"guild_guild_info", GuildBlock(guild)}}));
+        }
     }
     exchange.Answer("recommend_guild_list", list);
 });

@@ -76,7 +76,7 @@ TEST_F(GuildSearchTest, TheMembersOfARecommendedGuildComeWithTheFirstLook) {
         server.TakeSeen();
         TapAndSettle("Details");
         EXPECT_EQ(server.TakeSeen().empty(), look > 0);
-        EXPECT_THAT(ScreenText(), HasSubstr("Members: 14 of 16"));
+        EXPECT_THAT(ScreenText(), HasSubstr("Members: 5 of 16"));
         TapAndSettle("Close");
     }
 }
