@@ -98,12 +98,19 @@ bool BattleTeller::Asks() {
         }
     }
     if (chances_.empty()) return false;
-    for (const BattleSquadSlot* fallen : battle_->heroSquad.Dead()) chances_.emplace(fallen, kFallen);
+    for (BattleSquadSlot* fallen : battle_->heroSquad.Dead()) chances_.emplace(fallen, kFallen);
     const bool isNewRound = std::cmp_greater_equal(deeds_, battle_->heroSquad.Living().size());
     if (std::ranges::includes(known, chances_) && !isNewRound) return false;
     deeds_ = 0;
     Tell();
     return true;
+}
+
+bool BattleTeller::IsAnswered() const {
+    return std::ranges::any_of(chances_, [](const auto& chance) {
+        const auto& [hero, skill] = chance;
+        return skill != kFallen && hero->GetSkillCooltime(skill).IsFlowing();
+    });
 }
 
 // --- What happens

@@ -29,6 +29,7 @@ public:
     // Something has changed since this was asked last: a skill is ready or has been used, or a hero has fallen. So it
     // does after each round in which a skill is ready. On full auto it asks once, or nobody could change that.
     bool Asks();
+    bool IsAnswered() const;  // One of those skills has been chosen.
 
 private:
     struct Fighter {
@@ -76,9 +77,9 @@ private:
     std::map<int64_t, Loss> fallen_;  // Of the player's side.
 
     static constexpr int kFallen = -1;
-    int deeds_ = 0;                                             // Of the player's heroes since then.
-    bool wasByHand_ = false;                                    // Or could have been.
-    std::set<std::pair<const BattleSquadSlot*, int>> chances_;  // Skills that are ready, and who has fallen.
+    int deeds_ = 0;                                       // Of the player's heroes since then.
+    bool wasByHand_ = false;                              // Or could have been.
+    std::set<std::pair<BattleSquadSlot*, int>> chances_;  // Skills that are ready, and who has fallen.
 };
 
 }  // namespace gh

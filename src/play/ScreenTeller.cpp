@@ -74,7 +74,9 @@ std::string ScreenTeller::News() {
     const bool hasLeft = HasLeft(popup);
     if (hasLeft) std::erase_if(passing_, [this](const Passing& one) { return one.popup && one.popup == popup_; });
     std::string news = WhatHasPassed(screen);
-    if (hasLeft) former_ = std::exchange(told_, {});
+    const Battle* battle = Battle::Instance();
+    if (hasLeft || battle_ != battle) former_ = std::exchange(told_, {});
+    battle_ = battle;
     popup_ = popup;
     lasting_ = popup;
     news += NewsAside(screen) + NewsInFront(screen.front);

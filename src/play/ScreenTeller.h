@@ -10,6 +10,8 @@
 
 namespace gh {
 
+class Battle;
+
 // Tells what is new on the screen.
 class ScreenTeller {
 public:
@@ -37,6 +39,7 @@ private:
     Ref<const GameObject> lasting_;            // (the same, as another may come to lie where it was destroyed)
     std::string told_;                         // what was last told of it, a line between two breaks.
     std::string former_;                       // The same of the popup before, which a dialog may have covered.
+    Ref<const Battle> battle_;                 // Each one's result is news, also where it says the same.
     std::map<std::string, std::string> bars_;  // What stands aside, such as the goods, by its letters.
     std::set<std::string> heard_;              // The lines of all notices.
     std::set<std::string> lines_;              // That could be read on notices and popups a moment ago,

@@ -6,6 +6,7 @@
 #include <algorithm>
 #include <chrono>
 #include <iostream>
+#include <optional>
 #include <regex>
 #include <set>
 #include <utility>
@@ -58,15 +59,15 @@ void Type(const TextField& field, std::string_view line) {
     Finger::Type(line);
 }
 
-// Sends what has been typed or touches what asks for it. Else it lets one thing go on that does so by itself, though
-// never behind the chat, touches a bare place, or begins the next wave. It never chooses anything.
+// Sends what has been typed, touches what asks for it, lets that go on which waits for it, though never behind the
+// chat, touches a bare place, or begins the next wave. It never chooses anything.
 void GoOn() {
     constexpr Vector2 kCorner{3, 3};
     constexpr double kTimeToSee = 3;  // A hero who has just come can't be waved away at once.
     const TextField* field = UIManager::Instance().Focus();
     if (field && !field->Text().empty()) return Finger::Done();
     if (const auto hint = TextView::HintPoint()) return Finger::TapAt(*hint);
-    Undisturbed::SetEnterPressed(!QFChatUI::IsWindowOpen());
+    if (!QFChatUI::IsWindowOpen() && Undisturbed::LetOneGoOn()) return;
     if (const GameObject* page = TextView::Read().Popup()) {
         Walk::RunFor(kTimeToSee);
         const bool isThere = TextView::Read().Popup() == page;
@@ -176,7 +177,7 @@ void Terminal::ExcuseServer() {
 }
 
 void Terminal::Answer(std::string_view line) {
-    Undisturbed::SetEnterPressed(false);
+    Undisturbed::AwaitEnter();
     if (line == "help")
         return Tell(Walk::Help() + "What you type after tapping a field goes into it, and Enter sends it.\n");
     if (line == "look") {
@@ -186,7 +187,8 @@ void Terminal::Answer(std::string_view line) {
     }
     const TextView::Reading before = TextView::Read();
     const ScreenTeller known = screen_;
-    const Stillness stillness(line.starts_with("hold ") && teller_->RunsOn());
+    const bool wasInFight = teller_->RunsOn();
+    std::optional<Stillness> stillness(std::in_place, wasInFight && !line.empty());
     listensUntil_ = Time::ExactRealtime() + kMomentOfAnswers;
     try {
         Act(line);
@@ -195,7 +197,11 @@ void Terminal::Answer(std::string_view line) {
         return Tell(screen_.News());  // Something may have been done by then.
     }
     const bool isHolding = Input::PrimaryHeld(), isInFight = teller_->RunsOn();
-    if (!isHolding || !isInFight) Watch(before, /*awaitsNews=*/line.empty());
+    const bool isAnswer = line.empty() || !wasInFight || teller_->IsAnswered();
+    if (!isInFight || (isAnswer && !isHolding)) {  // Nothing else lets a fight go on.
+        stillness.reset();
+        Watch(before, /*awaitsNews=*/line.empty());
+    }
     if (!isHolding) return Tell(screen_.News());
 
     std::string shown = screen_.News();
@@ -212,7 +218,7 @@ void Terminal::Answer(std::string_view line) {
 
 // Nobody can watch a show here, so it is over before the screen is told.
 void Terminal::Watch(const TextView::Reading& before, bool awaitsNews) {
-    constexpr double kBetweenLooks = 0.25, kQuiet = 1.5, kLongestShow = 20, kLongestWait = 10, kLongestFight = 600;
+    constexpr double kBetweenLooks = 0.25, kQuiet = 1.5, kLongestShow = 30, kLongestWait = 10, kLongestFight = 600;
     std::set<std::string> known = NewsIn(before.front);
     double quiet = 0, passed = 0, longest = 0;
     bool isInFight = false;

@@ -15,9 +15,9 @@
 namespace gh {
 namespace {
 
-// Whether it was pressed for what comes next. None in a window.
 struct Enter {
-    std::optional<bool> isPressed;
+    std::optional<bool> isPressed;  // For what waits. None in a window.
+    int64_t lastAsked = -1;         // The frame in which something did.
 };
 
 }  // namespace
@@ -33,20 +33,28 @@ bool Undisturbed::operator()() {
     constexpr float kToStopIt = 1;
     if (isWanted_ && !isWanted_()) return true;
     const double now = Time::ExactGameTime();
-    std::optional<bool>& enter = PerRun<Enter>().isPressed;
-    if (Input::PrimaryHeld() || Game::SubGameStateOBJECT() != popup_ || enter == false) {
+    auto& [isPressed, lastAsked] = PerRun<Enter>();
+    const bool isRead = Input::PrimaryHeld() || Game::SubGameStateOBJECT() != popup_;
+    if (!isRead) lastAsked = Time::FrameCount();
+    if (isRead || isPressed == false) {
         since_ = now;
         seconds_ = std::max(seconds_, kToStopIt);
     }
     const double left = seconds_ - (now - since_);
     if (countdown_) countdown_->SetText(std::to_string(static_cast<int>(std::ceil(left))));
     if (left > 0) return false;
-    if (enter) enter = false;
+    if (isPressed) isPressed = false;
     return true;
 }
 
-void Undisturbed::SetEnterPressed(bool isPressed) {
-    PerRun<Enter>().isPressed = isPressed;
+void Undisturbed::AwaitEnter() {
+    PerRun<Enter>().isPressed = false;
+}
+
+bool Undisturbed::LetOneGoOn() {
+    auto& [isPressed, lastAsked] = PerRun<Enter>();
+    isPressed = lastAsked == Time::FrameCount();
+    return *isPressed;
 }
 
 }  // namespace gh

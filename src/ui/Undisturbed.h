@@ -24,7 +24,9 @@ public:
 
     bool operator()();
 
-    static void SetEnterPressed(bool isPressed);  // From the first call on, this is a terminal.
+    // --- On the terminal
+    static void AwaitEnter();  // Before each input.
+    static bool LetOneGoOn();  // Enter does. Answers whether something waits for it.
 
 private:
     float seconds_;

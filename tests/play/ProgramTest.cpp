@@ -181,7 +181,7 @@ TEST_F(ProgramTest, OnTheTerminalAnEmptyLineLeadsThroughAFightToTheNextChoice) {
     const std::string way = "OK\nYes\n\nX\nAdventure\nBramble Vale\nThe Mill Road\n" + hold + "Start\n";
     const auto start = std::chrono::steady_clock::now();
     const Outcome outcome = Run({"--account", "novice", "--seed", "5", "--date", "2030-01-01 12:00"},
-                                way + "3\n4\n\nhold 5\n\n5\n" + std::string(9, '\n') + "quit\n");
+                                way + "3\n4\n103\n103\n103\n\nhold 5\n\n5\n" + std::string(9, '\n') + "quit\n");
     const std::chrono::duration<double> taken = std::chrono::steady_clock::now() - start;
 
     EXPECT_THAT(

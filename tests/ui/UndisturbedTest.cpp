@@ -11,7 +11,7 @@ namespace {
 class UndisturbedTest : public GameTest {
 protected:
     // The seconds until it holds, or 100.
-    static double Wait(Undisturbed next, double limit = 100) {
+    static double Wait(auto&& next, double limit = 100) {
         const double start = Time::ExactGameTime();
         while (!next() && Time::ExactGameTime() - start < limit) Step();
         return std::min(Time::ExactGameTime() - start, limit);
@@ -39,11 +39,15 @@ TEST_F(UndisturbedTest, WhoReadsHoldsItUpAndHasAMomentToStopIt) {
 }
 
 TEST_F(UndisturbedTest, OnTheTerminalEachEnterLetsOneThingGoOn) {
-    Undisturbed::SetEnterPressed(false);
+    Undisturbed::AwaitEnter();
     EXPECT_EQ(Wait(Undisturbed(0)), 100);
     EXPECT_EQ(Wait(Undisturbed(0, nullptr, [] { return false; })), 0) << "nobody wants it any more";
-    Undisturbed::SetEnterPressed(true);
-    EXPECT_EQ(Wait(Undisturbed(0)), 0);
+    Step();
+    EXPECT_FALSE(Undisturbed::LetOneGoOn()) << "what comes later has not been read";
+    Undisturbed waiting(0);
+    EXPECT_EQ(Wait(waiting), 100);
+    EXPECT_TRUE(Undisturbed::LetOneGoOn());
+    EXPECT_NEAR(Wait(waiting), 1, 0.1);
     EXPECT_EQ(Wait(Undisturbed(0)), 100);
 }
 
