@@ -4,7 +4,9 @@
 #include <map>
 #include <span>
 
+#include "engine/controls/Area.h"
 #include "engine/controls/Scroller.h"
+#include "engine/controls/SpriteControl.h"
 #include "engine/controls/SpriteText.h"
 #include "engine/controls/UIManager.h"
 #include "engine/display/Sight.h"
@@ -53,6 +55,19 @@ std::string WhyTooSmall(const Seen& seen) {
     if (share < kMostSqueezed) return Format(" is squeezed to {0:F0}%", share * 100);
     if (BreaksAWord(*label)) return " breaks within a word";
     return units < kSmallestUnits - kRounding ? Format(" is only {0:F0} units high", units) : "";
+}
+
+// The layout keeps captions off the ends of their buttons, unless a template says otherwise.
+bool TouchesItsButton(const Seen& seen) {
+    constexpr float kLeastUnits = 10;
+    const auto* label = dynamic_cast<const SpriteText*>(seen.renderer);
+    const auto* plate = label ? label->Object().GetComponentInParent<Sprite>() : nullptr;
+    const auto* button = dynamic_cast<const SpriteControl*>(plate);
+    if (!button || !button->IsShown() || label->groundColor.a > 0) return false;
+    if (seen.OwnScreen().name.starts_with("Popup_Cheat")) return false;  // The developers' menus are crowded.
+    const Rect face = Flat(button->LocalBounds());
+    const Rect words = RectIn(&button->Object(), label->Object(), Flat(label->LocalBounds()));
+    return face.Contains(words.Center()) && std::min(words.x - face.x, face.Max().x - words.Max().x) < kLeastUnits;
 }
 
 bool DoMeet(const Rect& one, const Rect& other) {
@@ -128,6 +143,7 @@ std::vector<std::string> Blemishes() {
         const Rect shown = seen.Shown();
         const auto add = [&](const std::string& why) { blemishes.push_back(WordsAndPath(seen) + why); };
         if (const std::string why = WhyTooSmall(seen); !why.empty()) add(why);
+        if (TouchesItsButton(seen)) add(" touches the end of its button");
         if (const auto why = faint.find(seen.renderer); why != faint.end()) add(why->second);
         if (!dynamic_cast<const SpriteText*>(seen.renderer) && GroupDigits(seen.Text()) != seen.Text())
             add(" has a number without separators");
