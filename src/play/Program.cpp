@@ -27,9 +27,9 @@
 #include "engine/text/Strings.h"
 #include "engine/words/TextView.h"
 #include "net/RequestKind.h"
-#include "play/MachineClock.h"
 #include "play/Options.h"
 #include "play/Pace.h"
+#include "play/SleepWatch.h"
 #include "play/Terminal.h"
 #include "play/Walk.h"
 #include "standin/StandInPhone.h"
@@ -39,10 +39,10 @@
 namespace gh {
 namespace {
 
-using Clock = MachineClock;
+using Clock = std::chrono::steady_clock;
 using Duration = std::chrono::duration<double>;
 
-// Of a frame that took longer, as when the machine slept, the game gets no more than this.
+// Of a frame that took longer the game gets no more than this.
 constexpr double kLongestFrame = 1.0 / 3;
 
 std::filesystem::path DataFolder(std::string_view name) {
@@ -110,6 +110,7 @@ void WaitForNextFrame(Clock::time_point due) {
 
 void PlayInWindow(Window& window) {
     Speaker speaker;
+    SleepWatch sleep;
     for (auto last = Clock::now(); !Application::IsQuitRequested();) {
         const auto now = Clock::now();
         const double passed = Duration(now - std::exchange(last, now)).count();
@@ -117,6 +118,7 @@ void PlayInWindow(Window& window) {
         speaker.SetPaused(Application::IsPaused());
         const double frame = Application::IsPaused() ? 0 : std::min(passed, kLongestFrame);
         Time::SkipRealtime(passed - frame);
+        sleep.CatchUp();
         if (!Application::IsPaused()) {
             StepFrame(frame);
             window.Show();

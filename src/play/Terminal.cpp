@@ -146,6 +146,7 @@ void Terminal::Play() {
         std::cout << "> ";
         std::string line;
         if (!std::getline(std::cin, line)) break;
+        sleep_.CatchUp();
         const auto now = Clock::now();
         PassTime(std::chrono::duration<double>(now - std::exchange(answered_, now)).count());
         hasTold_ = false;

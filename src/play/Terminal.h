@@ -1,11 +1,12 @@
 #pragma once
 
+#include <chrono>
 #include <memory>
 #include <string_view>
 
 #include "play/BattleTeller.h"
-#include "play/MachineClock.h"
 #include "play/ScreenTeller.h"
+#include "play/SleepWatch.h"
 
 namespace gh {
 
@@ -18,7 +19,7 @@ public:
     void Play();
 
 private:
-    using Clock = MachineClock;
+    using Clock = std::chrono::steady_clock;
 
     void Tell(std::string_view words);
     void ExcuseServer();
@@ -27,6 +28,7 @@ private:
 
     const std::shared_ptr<BattleTeller> teller_;
     ScreenTeller screen_;
+    SleepWatch sleep_;
     Clock::time_point answered_ = Clock::now();  // The player, last.
     bool hasTold_ = false;                       // Since then.
     double listensUntil_ = 0;                    // In a fight, for why an input was refused.
