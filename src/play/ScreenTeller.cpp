@@ -64,14 +64,10 @@ void ScreenTeller::Hear(const TextView::Reading& screen) {
     lines_ = std::move(lines);
 }
 
-bool ScreenTeller::HasLeft(const GameObject* popup) const {
-    return popup_ != popup || lasting_ != popup;
-}
-
 std::string ScreenTeller::News() {
     const TextView::Reading screen = TextView::Read();
     const GameObject* popup = screen.Popup();
-    const bool hasLeft = HasLeft(popup);
+    const bool hasLeft = popup_ != popup || lasting_ != popup;
     if (hasLeft) std::erase_if(passing_, [this](const Passing& one) { return one.popup && one.popup == popup_; });
     std::string news = WhatHasPassed(screen);
     const Battle* battle = Battle::Instance();

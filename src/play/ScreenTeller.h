@@ -20,8 +20,6 @@ public:
     void Hear(const TextView::Reading& screen);  // A few times a second, so that nothing passes untold.
     std::string News();                          // Since this was asked last.
 
-    bool HasLeft(const GameObject* popup) const;  // Whether another one was told last, or none.
-
     static bool IsAnswer(const TextView::Section& section);  // A toast, which is soon gone.
 
 private:

@@ -127,9 +127,8 @@ void OpenMapAt(DungeonDifficult difficulty) {
     PutQuestsAway();
     if (!IsPopupOpen()) TapWhenThere("01NormalDungeonButton", "map");
     AwaitBareMap();
-    if (UIDungeon::DungeonSelected()) Finger::Back();
-
     const auto& map = Game::Popup<WorldMapUIPopupState>();
+    if (map.IsStageListOpen()) Finger::Back();
     if (map.currentDifficult == difficulty) return;
     constexpr std::string_view kFaces[] = {"DifficultButton/Normal", "DifficultButton/Hard", "DifficultButton/Hell"};
     TapWhenThere(kFaces[static_cast<int>(map.currentDifficult)], "map");

@@ -23,26 +23,17 @@ struct Enter {
 }  // namespace
 
 Undisturbed::Undisturbed(float seconds, const PopupState* popup, std::function<bool()> isWanted, SpriteText* countdown)
-    : seconds_(seconds),
-      popup_(popup),
-      isWanted_(std::move(isWanted)),
-      countdown_(countdown),
-      since_(Time::ExactGameTime()) {}
+    : left_(seconds), popup_(popup), isWanted_(std::move(isWanted)), countdown_(countdown) {}
 
 bool Undisturbed::operator()() {
     constexpr float kToStopIt = 1;
     if (isWanted_ && !isWanted_()) return true;
-    const double now = Time::ExactGameTime();
     auto& [isPressed, lastAsked] = PerRun<Enter>();
     const bool isRead = Input::PrimaryHeld() || Game::SubGameStateOBJECT() != popup_;
     if (!isRead) lastAsked = Time::FrameCount();
-    if (isRead || isPressed == false) {
-        since_ = now;
-        seconds_ = std::max(seconds_, kToStopIt);
-    }
-    const double left = seconds_ - (now - since_);
-    if (countdown_) countdown_->SetText(std::to_string(static_cast<int>(std::ceil(left))));
-    if (left > 0) return false;
+    left_ = isRead || isPressed == false ? std::max(std::ceil(left_), kToStopIt) : left_ - Time::DeltaTime();
+    if (countdown_) countdown_->SetText(std::to_string(static_cast<int>(std::ceil(left_))));
+    if (left_ > 0) return false;
     if (isPressed) isPressed = false;
     return true;
 }

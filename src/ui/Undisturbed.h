@@ -14,8 +14,8 @@ class SpriteText;
 //     co_await Until(Undisturbed(3, this));
 //
 // This holds after so many seconds in which nobody has read anything: no finger has lain on the screen, and nothing on
-// the popup that it goes on from, or on the bare screen. Whoever has read has at least a second to stop what comes. On
-// the terminal, where nobody is seen reading, each Enter lets one thing go on.
+// the popup that it goes on from, or on the bare screen. Whoever has read has at least a second to stop what comes. The
+// chat may stay open. On the terminal, where nobody is seen reading, each Enter lets one thing go on.
 class Undisturbed {
 public:
     // What is no longer wanted holds at once. The text shows the seconds that are left.
@@ -29,11 +29,10 @@ public:
     static bool LetOneGoOn();  // Enter does. Answers whether something waits for it.
 
 private:
-    float seconds_;
+    float left_;
     const PopupState* popup_;
     std::function<bool()> isWanted_;
     Ref<SpriteText> countdown_;
-    double since_;
 };
 
 }  // namespace gh

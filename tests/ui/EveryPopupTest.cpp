@@ -26,6 +26,7 @@
 #include "engine/device/Screen.h"
 #include "engine/display/Painter.h"
 #include "engine/input/Finger.h"
+#include "engine/input/Input.h"
 #include "engine/scene/Frame.h"
 #include "engine/text/Format.h"
 #include "engine/words/TextView.h"
@@ -224,6 +225,23 @@ public:
         }
         CloseAll();
         return explained + told;
+    }
+
+    // What it does by itself while somebody holds something, to read about it.
+    std::string HoldStill(SUB_GAME_STATE id) {
+        id_ = id;
+        OpenAtStart();
+        CloseNotices();
+        server.TakeSeen();
+        Finger::PressAt(kBesideAll);
+        RunFor(15);
+        std::string told = Popup().IsOpen() ? "" : " closes";
+        for (const auto& request : server.TakeSeen()) {
+            if (!OnlyAsks(request.api)) told += " " + request.api;
+        }
+        InputQueue::CancelTouch();
+        CloseAll();
+        return told;
     }
 
     // Neither a popup nor what it has opened may keep anything of the player after the logout.
@@ -796,6 +814,16 @@ TEST(BackKeyTest, LeadsOutOfPopups) {
     Visitor visitor;
     std::string told;
     for (const SUB_GAME_STATE id : PopupTable::IdsWithClass()) told += NameOf(id) + ": " + visitor.PressBack(id) + "\n";
+    ExpectAsWritten(told);
+}
+
+TEST(HeldScreenTest, GoesOnByItselfOnlyWhereItsFileSays) {
+    Visitor visitor;
+    std::string told;
+    for (const SUB_GAME_STATE id : PopupTable::IdsWithClass()) {
+        const std::string deeds = visitor.HoldStill(id);
+        if (!deeds.empty()) told += NameOf(id) + ":" + deeds + "\n";
+    }
     ExpectAsWritten(told);
 }
 

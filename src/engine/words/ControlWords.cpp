@@ -195,7 +195,7 @@ std::string MarkOn(const Control& control, std::span<const Seen> sight) {
     return mark;
 }
 
-// The red badge at its corner says that something waits there.
+// The red badge on its upper rim says that something waits there.
 bool HasNews(const Control& control, std::span<const Seen> sight) {
     constexpr Vector2 kRimPixels{12, 24};  // It may hover above the sign of a building.
     const Rect area = TouchAreaOf(control);
@@ -203,9 +203,9 @@ bool HasNews(const Control& control, std::span<const Seen> sight) {
     const Rect around = Rect::Spanning(area.Min() - kRimPixels, area.Max() + kRimPixels);
     for (size_t i = 0; i < sight.size(); ++i) {
         const Vector2 middle = sight[i].area.Center();
-        const bool isAtCorner =
+        const bool isOnRim =
             around.Contains(middle) && middle.y > area.Center().y && IsNear(sight[i].renderer->Object(), control);
-        if (isAtCorner && PictureOf(sight[i]) == "!" && !IsCoveredAt(middle, sight.subspan(i + 1))) return true;
+        if (isOnRim && PictureOf(sight[i]) == "!" && !IsCoveredAt(middle, sight.subspan(i + 1))) return true;
     }
     return false;
 }

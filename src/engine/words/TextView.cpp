@@ -124,28 +124,35 @@ std::vector<Part> InFront(std::vector<Part> parts) {
     return parts;
 }
 
-// What a list shows next has the same number for as long as there is more, and what stands aside on all screens.
+// What stands aside keeps its numbers on all screens, and so do the two ways on of each list. A list that is longer
+// than its place always has one of them.
 void NumberControls(std::vector<Part>& parts) {
-    enum Rank { Screen, WayOn, WayBack, Aside, Notice };
-    constexpr int kBefore[] = {0, 90, 95, 100, 200};  // The least that goes before each kind.
-    const auto rankOf = [](const Part& part, const Phrase& phrase) {
-        if (part.isAside) return part.passes ? Notice : Aside;
-        if (phrase.step == Vector2{}) return Screen;
-        return phrase.step.y > 0 || phrase.step.x < 0 ? WayOn : WayBack;  // Down or right: the list moves against it.
-    };
+    enum Rank { Screen, WayOn, Aside, Notice };
+    constexpr int kBefore[] = {0, 90, 100, 200};  // The least that goes before each kind.
     std::vector<std::pair<Rank, Phrase*>> controls;
+    std::vector<const Control*> lists;
     for (Part& part : parts) {
         for (Phrases& line : part.lines) {
             for (Phrase& phrase : line) {
-                if (phrase.control) controls.emplace_back(rankOf(part, phrase), &phrase);
+                if (!phrase.control) continue;
+                const bool isWayOn = phrase.step != Vector2{};
+                const Rank inFront = isWayOn ? WayOn : Screen, aside = part.passes ? Notice : Aside;
+                controls.emplace_back(part.isAside ? aside : inFront, &phrase);
+                if (isWayOn && std::ranges::count(lists, phrase.control) == 0) lists.push_back(phrase.control);
             }
         }
     }
     std::ranges::stable_sort(controls, {}, &std::pair<Rank, Phrase*>::first);
-    int number = 0;
+    int number = 0, lastWay = 0;
     for (const auto& [rank, phrase] : controls) {
-        number = std::max(number, kBefore[rank]) + 1;
-        phrase->number = number;
+        if (rank != WayOn) {
+            phrase->number = number = std::max({number, lastWay, kBefore[rank]}) + 1;
+            continue;
+        }
+        const bool isBack = phrase->step.y < 0 || phrase->step.x > 0;  // The list moves against it.
+        const auto place = std::ranges::find(lists, phrase->control) - lists.begin();
+        phrase->number = std::max(number, kBefore[WayOn]) + 1 + 2 * static_cast<int>(place) + isBack;
+        lastWay = std::max(lastWay, phrase->number);
     }
 }
 

@@ -1,3 +1,4 @@
+#include "battle/loop/BattleKind.h"
 #include "battle/loop/BattleSpeed.h"
 #include "battle/result/GameUIReplay.h"
 #include "battle/setup/BattleInfo.h"
@@ -224,6 +225,36 @@ TEST_F(ReplayTest, WithoutACountdownTheNextBattleWaitsForWhoReadsAndCanThenBeSto
             RunFor(0.5);
             EXPECT_EQ(PartyScreens(), before + !isStopped);
             EXPECT_EQ(HasLeft(), isStopped && !isWon);
+        }
+    }
+}
+
+TEST_F(ReplayTest, NoKindOfBattleIsRepeatedWhileThePlayerReads) {
+    const auto isRepeated = [] {
+        return Game::IsStackedSubGameState(Game::PARTY_SELECT_UI_POPUP_STATE) ||
+               Game::IsStackedSubGameState(Game::TOWER_DUNGEON_PARTY_SELECT_POPUP_STATE) ||
+               Game::IsStackedSubGameState(Game::RUNE_PARTY_SELECT_POPUP_STATE);
+    };
+    BattleInfo::CurrentBossRaidItem = std::make_shared<BossRaidItem>();
+    BattleInfo::CurrentBossRaidItem->Index = BossRaidInfo::WeekID();
+    const auto tomorrow = static_cast<int32_t>(QFNetwork::UtcCurrentServerTime() + DateTime::kSecondsPerDay);
+    BossRaidInfo::Instance().league = {.end = tomorrow, .blocked = tomorrow};
+    GeneralData& tries = GeneralData::GetGeneralData();
+    for (int id = 0; id <= 17; ++id) {
+        const auto kind = static_cast<DUNGEON_CATEGORY>(id);
+        if (!BattleKind::Of(kind).repeats) continue;
+        for (const bool hasReward : {false, true}) {
+            SCOPED_TRACE(Format("kind {0}, with a reward: {1}", kind, hasReward));
+            WinRepeating(kind);
+            tries.petDungeonInfo.RemainTryCount = tries.worldbossInfo.RemainBossTryCount = 1;
+            if (hasReward) Give(Drop::GOLD_BOX, 300);
+            InputQueue::Press({-1, -1});
+            Step();
+            Show();
+            EXPECT_FALSE(RunUntil(isRepeated, 20));
+            InputQueue::CancelTouch();
+            EXPECT_TRUE(RunUntil(isRepeated, 5));
+            Game::ClearSubGameState();
         }
     }
 }

@@ -325,7 +325,7 @@ TEST_F(DisplayTest, TheTextViewNamesFiguresForWhomNobodySpeaksAndTellsWhereAList
     EXPECT_NEAR(TextView::FindPoint("Wolf 2").value().x, 940, 1);
 
     EXPECT_TRUE(TextView::ShowMore("further down"));
-    EXPECT_THAT(TextView::Describe(), testing::EndsWith("}\n[96 further up]\n"));
+    EXPECT_THAT(TextView::Describe(), testing::EndsWith("}\n[92 further up]\n"));
 }
 
 std::unique_ptr<Window> OpenWindow() {

@@ -1,5 +1,6 @@
 #include <gmock/gmock.h>
 
+#include "engine/input/Finger.h"
 #include "features/collection/screens/MasterUnitRewardPopupState.h"
 #include "features/heroes/UnitManager.h"
 #include "player/UserData.h"
@@ -61,6 +62,13 @@ TEST_F(MasterRewardTest, WhileBattlesRepeatItClosesByItselfUnlessThePlayerStopsT
         RunFor(0.5);
         EXPECT_FALSE(IsOpen());
     }
+
+    Present(true);
+    Finger::PressAt({3, 3});
+    RunFor(5);
+    EXPECT_TRUE(IsOpen()) << "somebody reads it";
+    Finger::Lift();
+    EXPECT_TRUE(RunUntil([] { return !IsOpen(); }, 1.5));
 
     Present(false);
     PressBackKey();

@@ -80,8 +80,8 @@ TEST_F(StrangerTest, WhomOneAsksAnswersWithinADayAndOthersAskThemselves) {
     StandIn::People people(Game::RSC());
     for (const std::string_view name : {"Larkspur", "Kestrel", "Bramble"})
         ASSERT_TRUE(Send<QFReqFriendRequest>(people.Find(name)->player.user_id)->isSucces);
-    PassDays(1);
-    EXPECT_TRUE(social.getByUsername("Larkspur") && social.getByUsername("Kestrel"));
+    Send<QFReqFriendList>();
+    EXPECT_TRUE(social.getByUsername("Larkspur") && social.getByUsername("Kestrel")) << "the first answer at once";
     EXPECT_EQ(social.count(), 2) << "Bramble has long been away";
 
     PassDays(6);

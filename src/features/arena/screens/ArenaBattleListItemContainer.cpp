@@ -32,7 +32,7 @@ void ArenaOpponentRow::Show(const std::shared_ptr<User>& opponent) const {
     const std::string points =
         QFGoodsTypeInstance::GetGoodsAmountDisplay(QFGoodsTypeInstance::AMOUNT_DISPLAY_TYPE::AMOUNT, standing.score);
     SetText("01UserInfo/Text_BattlePoint", standing.score == 0 ? "-" : points);
-    Says::On(Get("01UserInfo/Text_BattlePoint"), standing.score == 0 ? " " : "{0} points");
+    Says::On(Get("01UserInfo/Text_BattlePoint"), standing.score == 0 ? "no points" : "{0} points");
     ShowButton(standing.state == Won    ? "Common_Win"
                : standing.state == Lost ? "Common_Lose"
                : standing.state == Draw ? "Common_Draw"

@@ -73,7 +73,7 @@ void AdvancesTutoPopupState::ShowUnit() const {
 void AdvancesTutoPopupState::ShowSouls() const {
     const auto kinds = AdvancesSoulRow::AllKinds();
     for (int32_t index = 0; index < std::min<int32_t>(advanceguide::kSouls, std::ssize(kinds)); ++index)
-        GoodsPicture::On(Get(Format("Step2/{0}", index + 1))).Show(advanceguide::ADVANCES_SOUL, kinds[index]);
+        GoodsPicture::On(Get(Format("Step2/{0}/Icon", index + 1))).Show(advanceguide::ADVANCES_SOUL, kinds[index]);
 }
 
 void AdvancesTutoPopupState::CommonNext() {

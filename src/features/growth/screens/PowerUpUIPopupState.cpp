@@ -210,7 +210,7 @@ void PowerUpUIPopupState::SetUnitUI() {
 void PowerUpUIPopupState::InputListener() {
     if (Input::PrimaryWentDown()) isPressed = !Game::DidAnyHitUI();
     const bool isTapped = Input::PrimaryWentUp() && std::exchange(isPressed, false) && !Game::DidAnyHitUI();
-    if (ui_step == PowerUpUIEnum::Finish && !isPressed)
+    if (ui_step == PowerUpUIEnum::Finish && !Input::PrimaryHeld())
         ShowInfo();
     else if (ui_step == PowerUpUIEnum::Info && isTapped)
         Close();

@@ -162,7 +162,7 @@ void WorldMapUIPopupState::OnWorldMapCloseButton() {
 }
 
 void WorldMapUIPopupState::OnPressBackKey() {
-    if (stagePanel_->localPosition != kStagePanelAway) return OnDungeonCloseButton();
+    if (IsStageListOpen()) return OnDungeonCloseButton();
     PopupState::OnPressBackKey();
     UIDungeon::DungeonSelectedClear();
     CloseRewards();
@@ -332,7 +332,11 @@ void WorldMapUIPopupState::CloseDungeonListUI(bool bWithPrevSelectedEffect) {
 }
 
 float WorldMapUIPopupState::NoticeRoom() const {
-    return stagePanel_->localPosition == kStagePanelAway ? 84 : 0;
+    return IsStageListOpen() ? 0 : 84;
+}
+
+bool WorldMapUIPopupState::IsStageListOpen() const {
+    return stagePanel_->localPosition != kStagePanelAway;
 }
 
 void WorldMapUIPopupState::OnDungeonCloseButton() {

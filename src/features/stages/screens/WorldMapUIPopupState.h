@@ -39,6 +39,7 @@ public:
     void MoveViewableBorder();
     void OpenNormalDungeon(UINormalDungeon& button);
     void CloseDungeonListUI(bool bWithPrevSelectedEffect);
+    bool IsStageListOpen() const;
     void RefreshDungeonSaveInfo(int32_t dungeonId);
     void OnDungeonCloseButton();
     void OnWorldMapCloseButton();
