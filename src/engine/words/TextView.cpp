@@ -127,33 +127,33 @@ std::vector<Part> InFront(std::vector<Part> parts) {
 // What stands aside keeps its numbers on all screens, and so do the two ways on of each list. A list that is longer
 // than its place always has one of them.
 void NumberControls(std::vector<Part>& parts) {
-    enum Rank { Screen, WayOn, Aside, Notice };
-    constexpr int kBefore[] = {0, 90, 100, 200};  // The least that goes before each kind.
-    std::vector<std::pair<Rank, Phrase*>> controls;
+    std::vector<Phrase*> screen, ways, aside, notices;
     std::vector<const Control*> lists;
     for (Part& part : parts) {
         for (Phrases& line : part.lines) {
             for (Phrase& phrase : line) {
                 if (!phrase.control) continue;
-                const bool isWayOn = phrase.step != Vector2{};
-                const Rank inFront = isWayOn ? WayOn : Screen, aside = part.passes ? Notice : Aside;
-                controls.emplace_back(part.isAside ? aside : inFront, &phrase);
-                if (isWayOn && std::ranges::count(lists, phrase.control) == 0) lists.push_back(phrase.control);
+                const bool isWay = !part.isAside && phrase.step != Vector2{};
+                auto &beside = part.passes ? notices : aside, &inFront = isWay ? ways : screen;
+                (part.isAside ? beside : inFront).push_back(&phrase);
+                if (isWay && std::ranges::count(lists, phrase.control) == 0) lists.push_back(phrase.control);
             }
         }
     }
-    std::ranges::stable_sort(controls, {}, &std::pair<Rank, Phrase*>::first);
-    int number = 0, lastWay = 0;
-    for (const auto& [rank, phrase] : controls) {
-        if (rank != WayOn) {
-            phrase->number = number = std::max({number, lastWay, kBefore[rank]}) + 1;
-            continue;
-        }
-        const bool isBack = phrase->step.y < 0 || phrase->step.x > 0;  // The list moves against it.
-        const auto place = std::ranges::find(lists, phrase->control) - lists.begin();
-        phrase->number = std::max(number, kBefore[WayOn]) + 1 + 2 * static_cast<int>(place) + isBack;
-        lastWay = std::max(lastWay, phrase->number);
+    int last = 0;
+    const auto number = [&last](std::span<Phrase* const> phrases, int before) {
+        last = std::max(last, before);
+        for (Phrase* phrase : phrases) phrase->number = ++last;
+    };
+    number(screen, 0);
+    number({}, 90);
+    for (Phrase* way : ways) {
+        const bool isBack = way->step.y < 0 || way->step.x > 0;  // The list moves against it.
+        const auto list = std::ranges::find(lists, way->control) - lists.begin();
+        way->number = last + 1 + 2 * static_cast<int>(list) + isBack;
     }
+    number(aside, std::max(100, last + 2 * static_cast<int>(lists.size())));
+    number(notices, 200);
 }
 
 // All that can be read or tapped.
