@@ -98,7 +98,7 @@ bool BattleTeller::Asks() {
         }
     }
     if (chances_.empty()) return false;
-    for (BattleSquadSlot* fallen : battle_->heroSquad.Dead()) chances_.emplace(fallen, kFallen);
+    for (const BattleSquadSlot* fallen : battle_->heroSquad.Dead()) chances_.emplace(fallen, kFallen);
     const bool isNewRound = std::cmp_greater_equal(deeds_, battle_->heroSquad.Living().size());
     if (std::ranges::includes(known, chances_) && !isNewRound) return false;
     deeds_ = 0;
@@ -106,11 +106,13 @@ bool BattleTeller::Asks() {
     return true;
 }
 
-bool BattleTeller::IsAnswered() const {
-    return std::ranges::any_of(chances_, [](const auto& chance) {
-        const auto& [hero, skill] = chance;
-        return skill != kFallen && hero->GetSkillCooltime(skill).IsFlowing();
-    });
+std::tuple<const BattleSquadSlot*, int32_t, const BattleLog*> BattleTeller::Choice() const {
+    if (!battle_) return {};
+    const SelectedActiveSkillInfo& chosen = battle_->ATB.choice.heroSel();
+    const BattleLog* action = battle_->logManager.GetCurLog();
+    const bool isUsed = action && action->attackType == BattleLog::ATTACK_TYPE::ACTIVESKILL && action->attack_slot &&
+                        action->attack_slot->unit_id > 0;
+    return {chosen.slot, chosen.active_skill_index, isUsed ? action : nullptr};
 }
 
 // --- What happens

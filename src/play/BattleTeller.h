@@ -7,6 +7,7 @@
 #include <set>
 #include <string>
 #include <string_view>
+#include <tuple>
 #include <utility>
 #include <vector>
 
@@ -29,7 +30,8 @@ public:
     // Something has changed since this was asked last: a skill is ready or has been used, or a hero has fallen. So it
     // does after each round in which a skill is ready. On full auto it asks once, or nobody could change that.
     bool Asks();
-    bool IsAnswered() const;  // One of those skills has been chosen.
+    // Of the player's skills the one that is chosen, and what the one does that is being used.
+    std::tuple<const BattleSquadSlot*, int32_t, const BattleLog*> Choice() const;
 
 private:
     struct Fighter {
@@ -77,9 +79,9 @@ private:
     std::map<int64_t, Loss> fallen_;  // Of the player's side.
 
     static constexpr int kFallen = -1;
-    int deeds_ = 0;                                       // Of the player's heroes since then.
-    bool wasByHand_ = false;                              // Or could have been.
-    std::set<std::pair<BattleSquadSlot*, int>> chances_;  // Skills that are ready, and who has fallen.
+    int deeds_ = 0;                                             // Of the player's heroes since then.
+    bool wasByHand_ = false;                                    // Or could have been.
+    std::set<std::pair<const BattleSquadSlot*, int>> chances_;  // Skills that are ready, and who has fallen.
 };
 
 }  // namespace gh

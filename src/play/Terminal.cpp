@@ -6,7 +6,6 @@
 #include <algorithm>
 #include <chrono>
 #include <iostream>
-#include <optional>
 #include <regex>
 #include <set>
 #include <utility>
@@ -77,21 +76,6 @@ void GoOn() {
     }
 }
 
-// A fight all but stands still while its player reads.
-class Stillness {
-public:
-    explicit Stillness(bool applies) : former_(Time::TimeScale()) {
-        if (applies) Time::SetTimeScale(former_ * kRest);
-    }
-    ~Stillness() {
-        if (Time::TimeScale() == former_ * kRest) Time::SetTimeScale(former_);
-    }
-
-private:
-    static constexpr float kRest = 0.01f;
-    const float former_;
-};
-
 // The game stands still while somebody reads, and yet that is time spent in it.
 void PassTime(double seconds) {
     for (; seconds > 0; --seconds) {
@@ -128,6 +112,7 @@ Terminal::Terminal()
         constexpr int kBetweenLooks = 15;  // Frames.
         const auto listening = teller.lock();
         if (!listening) return;
+        stillness_.Keep();
         listening->Look();
         ExcuseServer();
         if (Time::FrameCount() % kBetweenLooks != 0) return;
@@ -152,6 +137,7 @@ void Terminal::Play() {
         hasTold_ = false;
         const std::string_view answer = Strings::Trim(line);
         Answer(answer);
+        stillness_.End();
         if (!hasTold_ && !Application::IsQuitRequested()) {
             std::cout << (!answer.empty()                 ? "Nothing new. "
                           : UIManager::Instance().Focus() ? "Type your answer. "
@@ -189,7 +175,8 @@ void Terminal::Answer(std::string_view line) {
     const TextView::Reading before = TextView::Read();
     const ScreenTeller known = screen_;
     const bool wasInFight = teller_->RunsOn();
-    std::optional<Stillness> stillness(std::in_place, wasInFight && !line.empty());
+    const auto choice = teller_->Choice();
+    if (wasInFight && !line.empty()) stillness_.Begin();
     listensUntil_ = Time::ExactRealtime() + kMomentOfAnswers;
     try {
         Act(line);
@@ -198,9 +185,9 @@ void Terminal::Answer(std::string_view line) {
         return Tell(screen_.News());  // Something may have been done by then.
     }
     const bool isHolding = Input::PrimaryHeld(), isInFight = teller_->RunsOn();
-    const bool isAnswer = line.empty() || !wasInFight || teller_->IsAnswered();
+    const bool isAnswer = line.empty() || !wasInFight || teller_->Choice() != choice;
     if (!isInFight || (isAnswer && !isHolding)) {  // Nothing else lets a fight go on.
-        stillness.reset();
+        stillness_.End();
         Watch(before, /*awaitsNews=*/line.empty());
     }
     if (!isHolding) return Tell(screen_.News());
@@ -216,6 +203,23 @@ void Terminal::Answer(std::string_view line) {
     Tell(shown);
     if (!isInFight) Tell(screen_.News());
 }
+
+// --- The fight's rest
+
+void Terminal::Stillness::Begin() {
+    former_ = Time::TimeScale();
+    Time::SetTimeScale(*former_ * kRest);
+}
+
+void Terminal::Stillness::Keep() {
+    if (former_ && Time::TimeScale() != *former_ * kRest) Begin();  // The player has chosen another speed.
+}
+
+void Terminal::Stillness::End() {
+    if (former_) Time::SetTimeScale(*std::exchange(former_, std::nullopt));
+}
+
+// --- The show
 
 // Nobody can watch a show here, so it is over before the screen is told.
 void Terminal::Watch(const TextView::Reading& before, bool awaitsNews) {

@@ -2,6 +2,7 @@
 
 #include <chrono>
 #include <memory>
+#include <optional>
 #include <string_view>
 
 #include "play/BattleTeller.h"
@@ -21,6 +22,18 @@ public:
 private:
     using Clock = std::chrono::steady_clock;
 
+    // A fight all but stands still while its player reads.
+    class Stillness {
+    public:
+        void Begin();
+        void Keep();  // In each frame.
+        void End();
+
+    private:
+        static constexpr float kRest = 0.01f;
+        std::optional<float> former_;  // The time scale.
+    };
+
     void Tell(std::string_view words);
     void ExcuseServer();
     void Answer(std::string_view line);
@@ -28,6 +41,7 @@ private:
 
     const std::shared_ptr<BattleTeller> teller_;
     ScreenTeller screen_;
+    Stillness stillness_;
     SleepWatch sleep_;
     Clock::time_point answered_ = Clock::now();  // The player, last.
     bool hasTold_ = false;                       // Since then.

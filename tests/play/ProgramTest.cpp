@@ -189,7 +189,7 @@ TEST_F(ProgramTest, OnTheTerminalAnEmptyLineLeadsThroughAFightToTheNextChoice) {
         AllOf(HasSubstr("Enemies: Moss Hopper (Wood, 100%), Puddle Wisp (Water, 100%)\n"),
               HasSubstr("Odile Marsh: [5 Mending Rain, in 4]  [6 Clear Spring, in 5]\n"),
               HasSubstr("The Mill Road, wave 3 of 3"), HasSubstr("\nCooldown: 4 turns\n>   Your Burr Oakhand"),
-              HasSubstr("Your Odile Marsh uses Mending Rain"), HasSubstr("The battle is won. You lost nobody.\n"),
+              HasSubstr(">   Your Odile Marsh uses Mending Rain"), HasSubstr("The battle is won. You lost nobody.\n"),
               HasSubstr("Next battle]"), Not(HasSubstr("There is no"))));
     for (const auto& record : std::filesystem::directory_iterator(folder.Path() / "phone/standin-players")) {
         const JSONObject account = JSONObject::Parse(Files::ReadText(record).value());
