@@ -160,7 +160,8 @@ const StandInReply recommend("QFReqFriendRecommendListNormal", [](StandInExchang
     std::vector<const Person*> strangers = exchange.people.All();
     std::erase_if(strangers, [&](const Person* person) {
         const int64_t id = person->player.user_id;
-        return person->IsAbroad() || friends.list.Find(id) || friends.sent.Find(id) || friends.received.Find(id);
+        return person->isAway || person->IsAbroad() || friends.list.Find(id) || friends.sent.Find(id) ||
+               friends.received.Find(id);
     });
     auto list = JSONObject::Array();
     while (!strangers.empty() && list.Count() < kMost) {
