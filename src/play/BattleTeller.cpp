@@ -106,8 +106,8 @@ bool BattleTeller::Asks() {
     return true;
 }
 
-std::tuple<const BattleSquadSlot*, int32_t, const BattleLog*> BattleTeller::Choice() const {
-    if (!battle_) return {};
+auto BattleTeller::Chosen() const -> Choice {
+    if (!battle_ || Battle::AutoBattleStart != AutoStartState::None) return {};
     const SelectedActiveSkillInfo& chosen = battle_->ATB.choice.heroSel();
     const BattleLog* action = battle_->logManager.GetCurLog();
     const bool isUsed = action && action->attackType == BattleLog::ATTACK_TYPE::ACTIVESKILL && action->attack_slot &&

@@ -175,8 +175,9 @@ void Terminal::Answer(std::string_view line) {
     const TextView::Reading before = TextView::Read();
     const ScreenTeller known = screen_;
     const bool wasInFight = teller_->RunsOn();
-    const auto choice = teller_->Choice();
-    if (wasInFight && !line.empty()) stillness_.Begin();
+    const bool isEnter = line.empty() && !QFChatUI::IsWindowOpen();
+    const BattleTeller::Choice former = teller_->Chosen();
+    if (wasInFight && !isEnter) stillness_.Begin();
     listensUntil_ = Time::ExactRealtime() + kMomentOfAnswers;
     try {
         Act(line);
@@ -185,7 +186,8 @@ void Terminal::Answer(std::string_view line) {
         return Tell(screen_.News());  // Something may have been done by then.
     }
     const bool isHolding = Input::PrimaryHeld(), isInFight = teller_->RunsOn();
-    const bool isAnswer = line.empty() || !wasInFight || teller_->Choice() != choice;
+    const BattleTeller::Choice chosen = teller_->Chosen();
+    const bool isAnswer = isEnter || !wasInFight || (chosen != former && chosen != BattleTeller::Choice());
     if (!isInFight || (isAnswer && !isHolding)) {  // Nothing else lets a fight go on.
         stillness_.End();
         Watch(before, /*awaitsNews=*/line.empty());
