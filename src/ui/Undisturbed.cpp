@@ -15,6 +15,8 @@
 namespace gh {
 namespace {
 
+constexpr float kToStopIt = 1;
+
 struct Enter {
     std::optional<bool> isPressed;  // For what waits. None in a window.
     int64_t lastAsked = -1;         // The frame in which something did.
@@ -23,10 +25,12 @@ struct Enter {
 }  // namespace
 
 Undisturbed::Undisturbed(float seconds, const PopupState* popup, std::function<bool()> isWanted, SpriteText* countdown)
-    : left_(seconds), popup_(popup), isWanted_(std::move(isWanted)), countdown_(countdown) {}
+    : left_(std::max(seconds, kToStopIt - static_cast<float>(Input::SecondsSinceLift()))),
+      popup_(popup),
+      isWanted_(std::move(isWanted)),
+      countdown_(countdown) {}
 
 bool Undisturbed::operator()() {
-    constexpr float kToStopIt = 1;
     if (isWanted_ && !isWanted_()) return true;
     auto& [isPressed, lastAsked] = PerRun<Enter>();
     const bool isRead = Input::PrimaryHeld() || Game::SubGameStateOBJECT() != popup_;

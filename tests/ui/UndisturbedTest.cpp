@@ -1,6 +1,7 @@
 #include "ui/Undisturbed.h"
 
 #include "engine/base/Time.h"
+#include "engine/input/Finger.h"
 #include "engine/input/Input.h"
 #include "support/GameTest.h"
 #include "ui/GameUI.h"
@@ -30,6 +31,9 @@ TEST_F(UndisturbedTest, WhoReadsHoldsItUpAndHasAMomentToStopIt) {
         for (const float seconds : {0.f, 3.f}) {
             SCOPED_TRACE(Format("{0}, {1} s", reading, seconds));
             EXPECT_NEAR(Wait(Undisturbed(seconds)), seconds, 0.1);
+            Finger::TapAt({3, 3});
+            EXPECT_NEAR(Wait(Undisturbed(seconds)), std::max(seconds, 1.f), 0.1) << "it was touched just before";
+            RunFor(1);
             begin();
             Step();
             GameUI::DelayedAction(end, 5);

@@ -46,7 +46,7 @@ public:
     std::deque<Act> queue;
     std::vector<Touch> touches;
     Vector2 pointer, pressPoint;
-    double pressTime = 0;
+    double pressTime = 0, liftTime = -1e9;
     bool isRepeated = false;
     float wheel = 0;
     KeyStroke stroke;
@@ -92,6 +92,7 @@ private:
             case Act::Kind::Lift:
             case Act::Kind::Cancel:
                 if (touch) touch->phase = act.kind == Act::Kind::Lift ? TouchPhase::Ended : TouchPhase::Canceled;
+                if (act.finger == 0) liftTime = Time::ExactRealtime();
                 break;
             case Act::Kind::Wheel: wheel += act.notches; break;
             case Act::Kind::Key: stroke = std::move(act.stroke); break;
@@ -129,6 +130,10 @@ bool Input::PrimaryWentUp() {
 
 bool Input::PrimaryWasCanceled() {
     return State().isLiftSwallowed || State().PrimaryIs(TouchPhase::Canceled);
+}
+
+double Input::SecondsSinceLift() {
+    return Time::ExactRealtime() - State().liftTime;
 }
 
 void Input::SwallowLift() {

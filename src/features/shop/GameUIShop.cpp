@@ -75,7 +75,7 @@ void GameUI::OfferShop(std::string_view questionKey, void (*openShop)()) {
 bool GameUI::IsOpenShopTap() {
     if (!QFSocial::isHome || QFChatUI::IsWindowOpen() || IsAnimationPlaying() || IsNoticeInTheWay()) return false;
     Game::PopSubGameState(Game::SHOP_UI_POPUP_STATE, true);  // It opens anew on the wanted tab.
-    // A run's next battle would close it. Its first one begins on a party screen, which locks the button meanwhile.
+    // No shop during a run. Its first battle begins on a party screen, which locks the button meanwhile.
     const bool isInRun = Game::GameState == Game::BATTLE_STATE && BattleSpeed::IsRepeating();
     if (TopShopButtonLock || isInRun || Game::IsStackedSubGameState(Game::GUILD_BATTLE_MAP_UI_POPUP_STATE))
         return false;

@@ -189,7 +189,7 @@ TEST_F(ReplayTest, TheCountdownWaitsForThePlayerWhoReads) {
     ReachCountdown();
     const auto& number = Result().panel.Get<SpriteText>("08Button/03Button/Count/Text_Button_Replay");
     EXPECT_EQ(number.PlainText(), "3");
-    EXPECT_FALSE(GameUI::IsOpenShopTap()) << "the next battle would close the shop";
+    EXPECT_FALSE(GameUI::IsOpenShopTap());
     JewelInfoPopupState::OpenPopup(QFJewelInstance::OfShape(Jewel::JEWEL_SHAPE::HEART));
     RunFor(5.5);
     EXPECT_EQ(number.PlainText(), "3");
@@ -222,6 +222,7 @@ TEST_F(ReplayTest, WithoutACountdownTheNextBattleWaitsForWhoReadsAndCanThenBeSto
             InputQueue::CancelTouch();
             RunFor(0.8);
             if (isStopped) Tap("BattleUIRepeatBT/On");
+            if (isStopped && isWon) Tap("BattleUIRepeatBT/Off");  // The second half of a double tap.
             RunFor(0.5);
             EXPECT_EQ(PartyScreens(), before + !isStopped);
             EXPECT_EQ(HasLeft(), isStopped && !isWon);
