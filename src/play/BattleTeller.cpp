@@ -13,7 +13,6 @@
 #include "battle/loop/BattleSpeed.h"
 #include "battle/loop/HudObjects.h"
 #include "battle/presentation/UnitActor.h"
-#include "battle/result/BattleResult.h"
 #include "battle/skills/SkillCoolTime.h"
 #include "battle/squads/BattleLog.h"
 #include "battle/squads/BattleLogManager.h"

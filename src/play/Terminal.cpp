@@ -214,7 +214,7 @@ void Terminal::Stillness::Begin() {
 }
 
 void Terminal::Stillness::Keep() {
-    if (former_ && Time::TimeScale() != *former_ * kRest) Begin();  // The player has chosen another speed.
+    if (former_ && Time::TimeScale() != *former_ * kRest) Begin();  // The player has chosen another speed, or paused.
 }
 
 void Terminal::Stillness::End() {

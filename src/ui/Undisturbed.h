@@ -13,9 +13,9 @@ class SpriteText;
 //
 //     co_await Until(Undisturbed(3, this));
 //
-// This holds after so many seconds in which nobody has read anything: no finger has lain on the screen, and nothing on
-// the popup that it goes on from, or on the bare screen. Whoever has read has at least a second to stop what comes. The
-// chat may stay open. On the terminal, where nobody is seen reading, each Enter lets one thing go on.
+// This holds after so many seconds in which nobody has read: no finger was on the screen, and no other popup lay over
+// the given one, or over the bare screen where none is given. Whoever has read has at least a second to stop what
+// comes. The chat may stay open. On the terminal, where nobody is seen reading, each Enter lets one thing go on.
 class Undisturbed {
 public:
     // What is no longer wanted holds at once. The text shows the seconds that are left.

@@ -78,10 +78,14 @@ Routine BattleResult::RepeatOrLeave() {
     if (!goesOn && Battle::Category() != DUNGEON_CATEGORY::NORMAL) Battlefield::Running().BattleEnd();
 }
 
-void BattleResult::ClearResult() {
-    levelup_.Stop();
+void BattleResult::StopGoingOn() {
     nextRun_.Stop();
     buttons.StopCountdown();
+}
+
+void BattleResult::ClearResult() {
+    levelup_.Stop();
+    StopGoingOn();
     panel.Release();
     battleObject = nullptr;
 }

@@ -78,6 +78,7 @@ public:
     ResultButtonBar buttons{panel};  // ResultButtonControlIsEnabled, waitThreeSec, StopAutoRepeatBattle ...
 
     void StartBattleResult();
+    void StopGoingOn();         // No next battle begins by itself.
     void UpdateBattleResult();  // After a purchase.
     void ShowToNextStageIndicator(bool show) const;
     void ClearResult();  // Ends whatever the result has set going.

@@ -44,7 +44,7 @@ using RepeatState = BattleInfo::AutoRepeatPlayState;
 // --- The next battle
 
 void StopResultCountdown() {
-    if (Battle* battle = Battle::Instance()) battle->result.buttons.StopCountdown();
+    if (Battle* battle = Battle::Instance()) battle->result.StopGoingOn();
 }
 
 Stage* StageAfterThis() {

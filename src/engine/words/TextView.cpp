@@ -134,8 +134,8 @@ void NumberControls(std::vector<Part>& parts) {
             for (Phrase& phrase : line) {
                 if (!phrase.control) continue;
                 const bool isWay = !part.isAside && phrase.step != Vector2{};
-                auto &beside = part.passes ? notices : aside, &inFront = isWay ? ways : screen;
-                (part.isAside ? beside : inFront).push_back(&phrase);
+                auto& kind = part.isAside ? (part.passes ? notices : aside) : isWay ? ways : screen;
+                kind.push_back(&phrase);
                 if (isWay && std::ranges::count(lists, phrase.control) == 0) lists.push_back(phrase.control);
             }
         }
@@ -146,7 +146,7 @@ void NumberControls(std::vector<Part>& parts) {
         for (Phrase* phrase : phrases) phrase->number = ++last;
     };
     number(screen, 0);
-    number({}, 90);
+    last = std::max(last, 90);
     for (Phrase* way : ways) {
         const bool isBack = way->step.y < 0 || way->step.x > 0;  // The list moves against it.
         const auto list = std::ranges::find(lists, way->control) - lists.begin();

@@ -124,12 +124,12 @@ void StandInChatServer::Answer(const CommonChat& message) {
                 Say(*mate, LineOf("guild answers", answers_, game_.Now()), ChatType::GuildChat_V2);
         });
     }
-    StandIn::Player listener = Listener();
-    if (message.chat_type == ChatType::FriendRequest_V2 && StandIn::HasFewHelpers(listener)) {
+    if (message.chat_type == ChatType::FriendRequest_V2) {
         After(kThinking, [this] {
+            StandIn::Player listener = Listener();
             SocialNotifyChat news;
             news.chat_type = ChatType::FriendAccepted_V2;
-            Say(news);
+            if (StandIn::HasFewHelpers(listener)) Say(news);
         });
     }
 }
