@@ -64,6 +64,11 @@ void ForEachFighter(const Battle& battle, const auto& visit) {
 // In a battle of guilds, whose rounds are fought by different heroes.
 constexpr BATTLE_STATE kRoundEnds[] = {BATTLE_STATE::WAVE_JUDGE, BATTLE_STATE::RESOURCE_RELEASE_IN_WAVE_MOVE};
 
+// Nobody wants to read each battle of a run.
+bool RunsUnseen() {
+    return BattleSpeed::IsRepeating() && Battle::AutoBattleStart == AutoStartState::FullAuto;
+}
+
 bool WaitsForPlayer(BATTLE_STATE state) {
     using enum BATTLE_STATE;
     constexpr BATTLE_STATE kWaiting[] = {WAVE_MOVE_STANDBY,     WAVE_JUDGE, JUDGE, RESULT, FINISH, TUTORIAL_IDLE,
@@ -106,7 +111,7 @@ bool BattleTeller::Asks() {
 }
 
 auto BattleTeller::Chosen() const -> Choice {
-    if (!battle_ || Battle::AutoBattleStart != AutoStartState::None) return {};
+    if (!battle_) return {};
     const SelectedActiveSkillInfo& chosen = battle_->ATB.choice.heroSel();
     const BattleLog* action = battle_->logManager.GetCurLog();
     const bool isUsed = action && action->attackType == BattleLog::ATTACK_TYPE::ACTIVESKILL && action->attack_slot &&
@@ -248,7 +253,7 @@ void BattleTeller::Tell() {
 }
 
 void BattleTeller::TellLine(std::string line) const {
-    if (line.empty() || BattleSpeed::IsRepeating()) return;
+    if (line.empty() || RunsUnseen()) return;
     line.front() = static_cast<char>(std::toupper(static_cast<unsigned char>(line.front())));
     tell_("  " + line);
 }
@@ -283,7 +288,7 @@ std::string BattleTeller::ChangeOf(const Fighter& now, const std::string& culpri
 }
 
 void BattleTeller::TellWave() const {
-    if (BattleSpeed::IsRepeating()) return;
+    if (RunsUnseen()) return;
     const Stage& stage = Battle::CurrentStage();
     std::vector<std::string> enemies;
     for (const BattleSquadSlot* enemy : battle_->enemySquad.Living()) enemies.push_back(NameOf(*enemy));

@@ -30,8 +30,7 @@ public:
     // Something has changed since this was asked last: a skill is ready or has been used, or a hero has fallen. So it
     // does after each round in which a skill is ready. On full auto it asks once, or nobody could change that.
     bool Asks();
-    // The skill that the player has chosen, and what the one does that is being used. None on auto, which chooses
-    // itself.
+    // The skill that is chosen for the player's side, and what the one does that is being used.
     using Choice = std::tuple<const BattleSquadSlot*, int32_t, const BattleLog*>;
     Choice Chosen() const;
 

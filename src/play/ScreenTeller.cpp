@@ -111,7 +111,13 @@ std::string ScreenTeller::NewsAside(const TextView::Reading& screen) {
             for (std::string& line : Strings::Lines(section.said)) heard_.insert(std::move(line));
         } else if (!isLed || Offers(section)) {
             bool isNew = false;
-            for (const std::string& phrase : Strings::Split(Strings::Trim(section.words), "  ")) {
+            const std::vector<std::string> phrases = Strings::Split(Strings::Trim(section.words), "  ");
+            const std::vector<std::string> former = std::exchange(asides_[section.object], phrases);
+            for (size_t i = 0; former.size() == phrases.size() && i < phrases.size(); ++i) {
+                const std::string old = TextView::LettersOf(former[i]);
+                if (old != TextView::LettersOf(phrases[i])) bars_.erase(old);  // A switch that may be turned back.
+            }
+            for (const std::string& phrase : phrases) {
                 std::string words = Lasting(phrase);
                 isNew |= std::exchange(bars_[TextView::LettersOf(phrase)], words) != words;
             }

@@ -39,9 +39,10 @@ private:
     std::string former_;                       // The same of the popup before, which a dialog may have covered.
     Ref<const Battle> battle_;                 // Each one's result is news, also where it says the same.
     std::map<std::string, std::string> bars_;  // What stands aside, such as the goods, by its letters.
-    std::set<std::string> heard_;              // The lines of all notices.
-    std::set<std::string> lines_;              // That could be read on notices and popups a moment ago,
-    std::vector<Passing> passing_;             // and since the last news.
+    std::map<const GameObject*, std::vector<std::string>> asides_;  // What was last there.
+    std::set<std::string> heard_;                                   // The lines of all notices.
+    std::set<std::string> lines_;   // That could be read on notices and popups a moment ago,
+    std::vector<Passing> passing_;  // and since the last news.
 };
 
 }  // namespace gh

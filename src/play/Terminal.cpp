@@ -11,6 +11,7 @@
 #include <utility>
 
 #include "app/Game.h"
+#include "battle/loop/Battle.h"
 #include "battle/loop/BattleSpeed.h"
 #include "battle/setup/GameUIBattle.h"
 #include "engine/base/Time.h"
@@ -177,6 +178,7 @@ void Terminal::Answer(std::string_view line) {
     const bool wasInFight = teller_->RunsOn();
     const bool isEnter = line.empty() && !QFChatUI::IsWindowOpen();
     const BattleTeller::Choice former = teller_->Chosen();
+    const AutoStartState formerMode = Battle::AutoBattleStart;
     if (wasInFight && !isEnter) stillness_.Begin();
     listensUntil_ = Time::ExactRealtime() + kMomentOfAnswers;
     try {
@@ -187,7 +189,8 @@ void Terminal::Answer(std::string_view line) {
     }
     const bool isHolding = Input::PrimaryHeld(), isInFight = teller_->RunsOn();
     const BattleTeller::Choice chosen = teller_->Chosen();
-    const bool isAnswer = isEnter || !wasInFight || (chosen != former && chosen != BattleTeller::Choice());
+    const bool isChoice = chosen != former && chosen != BattleTeller::Choice() && Battle::AutoBattleStart == formerMode;
+    const bool isAnswer = isEnter || !wasInFight || isChoice;
     if (!isInFight || (isAnswer && !isHolding)) {  // Nothing else lets a fight go on.
         stillness_.End();
         Watch(before, /*awaitsNews=*/line.empty());
