@@ -25,7 +25,7 @@ struct Enter {
 }  // namespace
 
 Undisturbed::Undisturbed(float seconds, const PopupState* popup, std::function<bool()> isWanted, SpriteText* countdown)
-    : left_(std::max(seconds, kToStopIt - static_cast<float>(Input::SecondsSinceLift()))),
+    : left_(std::max(seconds, kToStopIt - static_cast<float>(Input::SecondsIdle()))),
       popup_(popup),
       isWanted_(std::move(isWanted)),
       countdown_(countdown) {}

@@ -31,9 +31,12 @@ TEST_F(UndisturbedTest, WhoReadsHoldsItUpAndHasAMomentToStopIt) {
         for (const float seconds : {0.f, 3.f}) {
             SCOPED_TRACE(Format("{0}, {1} s", reading, seconds));
             EXPECT_NEAR(Wait(Undisturbed(seconds)), seconds, 0.1);
-            Finger::TapAt({3, 3});
-            EXPECT_NEAR(Wait(Undisturbed(seconds)), std::max(seconds, 1.f), 0.1) << "it was touched just before";
-            RunFor(1);
+            for (const auto& touch : {+[] { Finger::TapAt({3, 3}); }, +[] { Finger::Back(); }}) {
+                touch();
+                EXPECT_NEAR(Wait(Undisturbed(seconds)), std::max(seconds, 1.f), 0.1)
+                    << "somebody was there just before";
+                RunFor(1);
+            }
             begin();
             Step();
             GameUI::DelayedAction(end, 5);

@@ -46,7 +46,7 @@ public:
     std::deque<Act> queue;
     std::vector<Touch> touches;
     Vector2 pointer, pressPoint;
-    double pressTime = 0, liftTime = -1e9;
+    double pressTime = 0, lastAct = -1e9;
     bool isRepeated = false;
     float wheel = 0;
     KeyStroke stroke;
@@ -92,11 +92,14 @@ private:
             case Act::Kind::Lift:
             case Act::Kind::Cancel:
                 if (touch) touch->phase = act.kind == Act::Kind::Lift ? TouchPhase::Ended : TouchPhase::Canceled;
-                if (act.finger == 0) liftTime = Time::ExactRealtime();
+                if (act.finger == 0) lastAct = Time::ExactRealtime();
                 break;
             case Act::Kind::Wheel: wheel += act.notches; break;
             case Act::Kind::Key: stroke = std::move(act.stroke); break;
-            case Act::Kind::Back: backKey = true; break;
+            case Act::Kind::Back:
+                backKey = true;
+                lastAct = Time::ExactRealtime();
+                break;
         }
     }
 };
@@ -132,8 +135,8 @@ bool Input::PrimaryWasCanceled() {
     return State().isLiftSwallowed || State().PrimaryIs(TouchPhase::Canceled);
 }
 
-double Input::SecondsSinceLift() {
-    return Time::ExactRealtime() - State().liftTime;
+double Input::SecondsIdle() {
+    return Time::ExactRealtime() - State().lastAct;
 }
 
 void Input::SwallowLift() {

@@ -35,7 +35,7 @@ bool PrimaryWentDown();
 bool PrimaryHeld();
 bool PrimaryWentUp();
 bool PrimaryWasCanceled();  // In place of the lift: the system has taken the touch away.
-double SecondsSinceLift();  // Or since the touch was canceled; many before the first.
+double SecondsIdle();       // Since the last touch has ended, or the back key was pressed.
 void SwallowLift();  // For the screen that the touch was meant for: nobody else hears of it, no control is tapped.
 Vector2 PointerPosition();
 bool IsRepeatedTouch();  // The pointer last went down where it had gone down just before, as in a double tap.
