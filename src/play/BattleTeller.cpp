@@ -110,13 +110,18 @@ bool BattleTeller::Asks() {
     return true;
 }
 
+bool BattleTeller::Choice::IsNewSince(const Choice& former) const {
+    const bool isOther = hero != former.hero || skill != former.skill || deed != former.deed;
+    return isOther && (hero || deed) && mode == former.mode;
+}
+
 auto BattleTeller::Chosen() const -> Choice {
     if (!battle_) return {};
     const SelectedActiveSkillInfo& chosen = battle_->ATB.choice.heroSel();
     const BattleLog* action = battle_->logManager.GetCurLog();
     const bool isUsed = action && action->attackType == BattleLog::ATTACK_TYPE::ACTIVESKILL && action->attack_slot &&
                         action->attack_slot->unit_id > 0;
-    return {chosen.slot, chosen.active_skill_index, isUsed ? action : nullptr};
+    return {Battle::AutoBattleStart, chosen.slot, chosen.active_skill_index, isUsed ? action : nullptr};
 }
 
 // --- What happens

@@ -7,10 +7,10 @@
 #include <set>
 #include <string>
 #include <string_view>
-#include <tuple>
 #include <utility>
 #include <vector>
 
+#include "battle/loop/BattleStates.h"
 #include "engine/base/Ref.h"
 
 namespace gh {
@@ -30,8 +30,16 @@ public:
     // Something has changed since this was asked last: a skill is ready or has been used, or a hero has fallen. So it
     // does after each round in which a skill is ready. On full auto it asks once, or nobody could change that.
     bool Asks();
-    // The skill that is chosen for the player's side, and what the one does that is being used.
-    using Choice = std::tuple<const BattleSquadSlot*, int32_t, const BattleLog*>;
+
+    // What the player's side is told to do: the skill that is chosen, and what the one does that is being used.
+    struct Choice {
+        AutoStartState mode{};
+        const BattleSquadSlot* hero = nullptr;
+        int32_t skill = 0;
+        const BattleLog* deed = nullptr;
+
+        bool IsNewSince(const Choice& former) const;  // By the player, neither taken back nor made by another mode.
+    };
     Choice Chosen() const;
 
 private:

@@ -11,7 +11,6 @@
 #include <utility>
 
 #include "app/Game.h"
-#include "battle/loop/Battle.h"
 #include "battle/loop/BattleSpeed.h"
 #include "battle/setup/GameUIBattle.h"
 #include "engine/base/Time.h"
@@ -178,7 +177,6 @@ void Terminal::Answer(std::string_view line) {
     const bool wasInFight = teller_->RunsOn();
     const bool isEnter = line.empty() && !QFChatUI::IsWindowOpen();
     const BattleTeller::Choice former = teller_->Chosen();
-    const AutoStartState formerMode = Battle::AutoBattleStart;
     if (wasInFight && !isEnter) stillness_.Begin();
     listensUntil_ = Time::ExactRealtime() + kMomentOfAnswers;
     try {
@@ -188,9 +186,7 @@ void Terminal::Answer(std::string_view line) {
         return Tell(screen_.News());  // Something may have been done by then.
     }
     const bool isHolding = Input::PrimaryHeld(), isInFight = teller_->RunsOn();
-    const BattleTeller::Choice chosen = teller_->Chosen();
-    const bool isChoice = chosen != former && chosen != BattleTeller::Choice() && Battle::AutoBattleStart == formerMode;
-    const bool isAnswer = isEnter || !wasInFight || isChoice;
+    const bool isAnswer = isEnter || !wasInFight || teller_->Chosen().IsNewSince(former);
     if (!isInFight || (isAnswer && !isHolding)) {  // Nothing else lets a fight go on.
         stillness_.End();
         Watch(before, /*awaitsNews=*/line.empty());
