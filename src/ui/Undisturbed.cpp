@@ -31,13 +31,14 @@ Undisturbed::Undisturbed(float seconds, const PopupState* popup, std::function<b
       countdown_(countdown) {}
 
 bool Undisturbed::operator()() {
+    constexpr float kAtZero = 0.2f;  // Else nobody would see the 0.
     if (isWanted_ && !isWanted_()) return true;
     auto& [isPressed, lastAsked] = PerRun<Enter>();
     const bool isRead = Input::PrimaryHeld() || Game::SubGameStateOBJECT() != popup_;
     if (!isRead) lastAsked = Time::FrameCount();
     left_ = isRead || isPressed == false ? std::max(std::ceil(left_), kToStopIt) : left_ - Time::DeltaTime();
     if (countdown_) countdown_->SetText(std::to_string(static_cast<int>(std::ceil(left_))));
-    if (left_ > 0) return false;
+    if (left_ > (countdown_ ? -kAtZero : 0)) return false;
     if (isPressed) isPressed = false;
     return true;
 }

@@ -45,8 +45,6 @@ void ResultButtonBar::StopCountdown() {
 Routine ResultButtonBar::waitThreeSec() {
     co_await Until(Undisturbed(3, nullptr, BattleSpeed::IsRepeating,
                                panel_.FindOptional<SpriteText>("08Button/03Button/Count/Text_Button_Replay")));
-    ResultButtonControlIsEnabled(false);
-    co_await Seconds(0.2f);
     if (BattleSpeed::IsRepeating()) GameUI::RepeatBattle();
     StopAutoRepeatBattleUI();
 }

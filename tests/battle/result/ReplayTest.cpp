@@ -241,7 +241,7 @@ TEST_F(ReplayTest, NoKindOfBattleIsRepeatedWhileThePlayerReads) {
     const auto tomorrow = static_cast<int32_t>(QFNetwork::UtcCurrentServerTime() + DateTime::kSecondsPerDay);
     BossRaidInfo::Instance().league = {.end = tomorrow, .blocked = tomorrow};
     GeneralData& tries = GeneralData::GetGeneralData();
-    for (int id = 0; id <= 17; ++id) {
+    for (int id = 0; id < static_cast<int>(MAX_COUNT); ++id) {
         const auto kind = static_cast<DUNGEON_CATEGORY>(id);
         if (!BattleKind::Of(kind).repeats) continue;
         for (const bool hasReward : {false, true}) {

@@ -74,7 +74,6 @@ void PowerUpPopupState::ShowCountdown(bool isCounting) const {
 
 Routine PowerUpPopupState::CountDown() {
     co_await Until(Undisturbed(3, this, {}, Find<SpriteText>("BT_2Button/BT02_one/Count/Text_Button_Replay")));
-    co_await Seconds(0.2f);
     Execute(Answer::Repeat);
 }
 
