@@ -120,6 +120,15 @@ void AddLeaks(std::span<const Seen> sight, std::vector<std::string>& blemishes) 
     }
 }
 
+// The screen's edge cuts it, and no finger brings the rest.
+bool LeavesScreen(const Seen& seen) {
+    const Rect shown = seen.Shown(), screen = seen.camera->PixelRect();
+    const bool isCut =
+        shown.width < seen.area.width - kTouchingPixels || shown.height < seen.area.height - kTouchingPixels;
+    const bool isBackdrop = seen.area.width >= screen.width;
+    return isCut && !isBackdrop && seen.clip == screen && !seen.renderer->Object().GetComponentInParent<Scroller>();
+}
+
 // In the order of drawing.
 std::vector<const Seen*> ReadableTexts(std::span<const Seen> sight) {
     std::vector<const Seen*> texts;
@@ -147,11 +156,7 @@ std::vector<std::string> Blemishes() {
         if (const auto why = faint.find(seen.renderer); why != faint.end()) add(why->second);
         if (!dynamic_cast<const SpriteText*>(seen.renderer) && GroupDigits(seen.Text()) != seen.Text())
             add(" has a number without separators");
-        const bool isCut =
-            shown.width < seen.area.width - kTouchingPixels || shown.height < seen.area.height - kTouchingPixels;
-        const bool scrolls =
-            seen.renderer->Object().GetComponentInParent<Scroller>();  // Then a finger brings the rest.
-        if (isCut && !scrolls && seen.clip == seen.camera->PixelRect()) add(" leaves the screen");
+        if (LeavesScreen(seen)) add(" leaves the screen");
         for (const Seen& later : std::span(sight).subspan(&seen - sight.data() + 1)) {
             if (HidesPartOf(seen, later)) add(" is partly hidden by " + later.renderer->Object().Path());
         }
@@ -160,6 +165,10 @@ std::vector<std::string> Blemishes() {
             if (DoMeet(shown, below->Shown()) && !IsCoveredAt(between, {below + 1, &seen}))
                 add(" lies on " + WordsAndPath(*below));
         }
+    }
+    for (const Seen& seen : sight) {
+        if (dynamic_cast<const SpriteControl*>(seen.renderer) && LeavesScreen(seen))
+            blemishes.push_back(seen.renderer->Object().Path() + " leaves the screen");
     }
     AddLeaks(sight, blemishes);
     return blemishes;

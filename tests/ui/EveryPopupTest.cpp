@@ -476,7 +476,10 @@ private:
     }
 
     static void ExpectRoomForNotices() {
-        EXPECT_THAT(TappableIn(NoticeLaneInPixels()), IsEmpty()) << "lies where notices stand (ui/ScreenNotice.h)";
+        // Where many goods leave them no room, answers may lie over these.
+        std::vector<std::string> tappable = TappableIn(NoticeLaneInPixels());
+        std::erase_if(tappable, [](const auto& path) { return path.find("/InfoUIGroup/") != path.npos; });
+        EXPECT_THAT(tappable, IsEmpty()) << "lies where notices stand (ui/ScreenNotice.h)";
         // Of what is on top, they may hide the title. On a guild's map that is the guild's plate.
         std::vector<std::string> hidden = ReadableIn(NoticeLaneInPixels());
         const PopupState* top = Game::SubGameStateOBJECT();

@@ -223,7 +223,10 @@ void UnitIcon::RefreshSpec() {
         Write(MarkOf(MarkType::Mark_InverseLv), "LevelMark", level);
         WritePowerUp(MarkOf(MarkType::Mark_Powerup), hero->powerup_lv);
     }
-    Write(MarkOf(StarsMark()), "Star", hero ? QualityStr(*hero, IsHeroBlessEffectOff()) : "");
+    const std::string stars = hero ? QualityStr(*hero, IsHeroBlessEffectOff()) : "";
+    const GameObject* mark = MarkOf(StarsMark());
+    Write(mark, "Star", stars);
+    if (mark) mark->Get<Sprite>("Strip").hidden = stars.empty();  // Shown again for the mark's next owner.
     CheckCardMark();
 }
 

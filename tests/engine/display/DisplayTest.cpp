@@ -253,7 +253,8 @@ TEST_F(DisplayTest, TellsTheScreenInWords) {
     root.Get<SpriteText>("SoundName").characterSize = 15;
     root.Get<Button>("Buy").Label()->maxWidth = 30;
     EXPECT_THAT(Blemishes(), ElementsAre(HasSubstr("only 15 units high"), HasSubstr("lies on \"Options\""),
-                                         HasSubstr("leaves the screen"), HasSubstr("squeezed")));
+                                         HasSubstr("/Text) leaves the screen"), HasSubstr("squeezed"),
+                                         HasSubstr("/OK leaves the screen")));
 }
 
 TEST_F(DisplayTest, TellsWhatThePicturesOnAControlSay) {

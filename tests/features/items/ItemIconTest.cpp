@@ -1,5 +1,6 @@
 #include <set>
 
+#include "battle/hero/QFUnitInstance.h"
 #include "data/schema/CardRows.h"
 #include "data/schema/EquipmentRows.h"
 #include "data/schema/GeneralRows.h"
@@ -12,6 +13,8 @@
 #include "features/equipment/QFEquipmentTranscendStoneInstance.h"
 #include "features/growth/QFAdvancesSoulBoxInstance.h"
 #include "features/growth/QFAdvancesSoulInstance.h"
+#include "features/heroes/UnitIcon.h"
+#include "features/heroes/UnitManager.h"
 #include "features/items/AssetIcon.h"
 #include "features/items/FixedObjectControl.h"
 #include "features/items/ItemIcon.h"
@@ -58,6 +61,20 @@ TEST_F(ItemIconTest, EquipmentShowsRarityLevelAndSockets) {
     EXPECT_EQ(sockets.Get<Sprite>("EmptySocket1").picture, "100.png");
     EXPECT_TRUE(sockets.Get("Socket1").ActiveSelf());
     EXPECT_FALSE(sockets.Get("EmptySocket2").ActiveSelf());
+}
+
+TEST_F(ItemIconTest, AHeroWithoutStarsHasNoStripForThemButTheNextOwnerOfItsMarkHas) {
+    const auto hasStrip = [](const Component& owner) {
+        return MarkOn(owner, "Mark_Quality")->Get<Sprite>("Strip").IsShown();
+    };
+    auto& heroIcon = Place(".hero").Get<UnitIcon>("");
+    const auto hero = UnitManager::GetUnit(106, kAnyOwner);
+    hero->quality_now = 0;
+    heroIcon.SetUnit(hero);
+    EXPECT_FALSE(hasStrip(heroIcon));
+    heroIcon.ReleaseObject();
+    icon.SetItem(sword);
+    EXPECT_TRUE(hasStrip(icon));
 }
 
 TEST_F(ItemIconTest, EveryMarkHasItsTemplate) {

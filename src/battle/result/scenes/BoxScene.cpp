@@ -52,6 +52,7 @@ void BoxScene::ShowScore(const ResultPanel& panel, std::string_view group, std::
 
 void BoxScene::ShowTries(const ResultPanel& panel, int32_t left, int32_t most) {
     panel.SetText("09Challenge/Text_Challenge_Num", Format("{0}/{1}", left, most));
+    Hud::Center(panel.Find("09Challenge"));
 }
 
 }  // namespace gh

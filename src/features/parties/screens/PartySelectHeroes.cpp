@@ -1,7 +1,7 @@
 #include "battle/hero/QFUnitInstance.h"
 #include "data/schema/DungeonRows.h"
-#include "engine/controls/Button.h"
 #include "engine/controls/LayoutRect.h"
+#include "engine/controls/Sprite.h"
 #include "features/heroes/UnitManager.h"
 #include "features/heroes/UnitScrollList.h"
 #include "features/items/screens/SlotExpandPopupState.h"
@@ -103,9 +103,8 @@ void PartySelectUIPopupState::BuildHeroTaps() {
 // --- Sorting
 
 void PartySelectUIPopupState::BuildSortControls() {
-    const bool hasToggle = Is(DUNGEON_CATEGORY::NORMAL);
+    SetActive(kSortToggle, Is(DUNGEON_CATEGORY::NORMAL));
     BindTap(kSortToggle, &PartySelectUIPopupState::OnSortButton_Normal);
-    Get<Button>(kSortToggle).SetControlIsEnabled(hasToggle);
     ShowSortDirection();
 
     const auto endRepeat = [] {
@@ -118,8 +117,8 @@ void PartySelectUIPopupState::BuildSortControls() {
 
 void PartySelectUIPopupState::ShowSortDirection() {
     const bool isBestLast = UserDataManager::CurrentUserData()->unitSortType_Normal() == kBestLast;
-    SetActive(kSortToggle + "/UP", Is(DUNGEON_CATEGORY::NORMAL) && isBestLast);
-    SetActive(kSortToggle + "/Down", Is(DUNGEON_CATEGORY::NORMAL) && !isBestLast);
+    SetActive(kSortToggle + "/UP", isBestLast);
+    SetActive(kSortToggle + "/Down", !isBestLast);
 }
 
 void PartySelectUIPopupState::OnSortButton_Normal() {
