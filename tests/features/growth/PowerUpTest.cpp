@@ -75,13 +75,13 @@ TEST_F(PowerUpTest, UsesUpWhatItNeedsUntilTheFirstSuccess) {
 
     const int32_t gold = UserStat::MyStat().Gold();
     TapAndSettle("Powerup_Button");
-    EXPECT_EQ(PopupText("InfoText/Text_Money/Text"), "x8,000 ~ x48,000");
+    EXPECT_EQ(PopupText("InfoText/Text_Money/Text"), "x1,600 ~ x33,600");
     TapAndSettle("One success");
     EXPECT_EQ(Watch(), "+..");
     EXPECT_EQ(PopupText("TrainingDispaly/01Title/Text_Plus"), "+1");
     PressBackKey();
     Settle();
-    EXPECT_EQ(UserStat::MyStat().Gold(), gold - 8000);
+    EXPECT_EQ(UserStat::MyStat().Gold(), gold - 1600);
     EXPECT_TRUE(!Hero(105) && Hero(110) && Hero(116) && Entry(104).bTarget && !Entry(110).bMaterial);
     const Party& story = PartyDB::Instance().partySet.partyList.front();
     EXPECT_TRUE(!story.IsExist(105) && story.partySlotList[0].unit_id == 110) << "who was not needed fights on";

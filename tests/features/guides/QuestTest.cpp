@@ -153,6 +153,28 @@ TEST_F(QuestTest, AFinishedQuestIsAnnouncedAndOpensTheNextAndPaysByMail) {
     ExpectSameAfterLogin();
 }
 
+// Older records come from when the quests followed each other in the order of their ids.
+TEST_F(QuestTest, WhoeverFinishedSomeInAnotherOrderKeepsThemAndReachesTheEnd) {
+    constexpr int32_t kFirstAhead = 30, kLast = 39;
+    ChangePlayer([](StandIn::Player& player) {
+        auto finished = JSONObject::Object();
+        for (const auto& [id, row] : player.tables.guide_quest->dic) {
+            if (id < kFirstAhead) finished.AddField(std::to_string(id), JSONObject::Object({{"count", row.count}}));
+        }
+        player.features["guide quests"] = SharedTree(JSONObject::Object({{"of", finished}}));
+    });
+    EnterVillage();
+    EXPECT_EQ(Quest(Guide::GOT_LEVEL4_JEWEL_AT_JEWEL_POWERUP).locked, IGuideInstance::kOpen) << "its reward waits";
+    for (int32_t ahead = kFirstAhead; ahead < kLast; ++ahead) {
+        ASSERT_TRUE(GuideQuestManager::CurrentQuest()) << "nothing is open";
+        GuideQuestManager::DoQuest(GuideQuestManager::CurrentQuest()->RSC()->QuestType(), 1);
+        Settle();
+    }
+    Settle();  // The last one follows from the others.
+    EXPECT_EQ(GuideQuestManager::TotalCompletedCnt(), GuideQuestManager::TotalCnt());
+    ExpectSameAfterLogin();
+}
+
 TEST_F(QuestTest, AShortcutLeadsToWhereTheQuestIsDone) {
     using Hall = HeroPubUIPopupState;
     const auto selected = [](int32_t dungeonId) {

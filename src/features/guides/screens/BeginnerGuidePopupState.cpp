@@ -177,7 +177,8 @@ void BeginnerGuidePopupState::UpdateList() const {
     if (quests.All().empty()) return;
     const IGuideInstance* current = CurrentIn(currentTab);
     const auto found = std::ranges::find(quests.All(), current, &Record::get);
-    quests.ScrollTo(found == quests.All().end() ? quests.All().back() : *found);
+    // The one before it is also seen, as its reward may wait.
+    quests.ScrollTo(found == quests.All().begin() ? *found : *std::prev(found));
 }
 
 void BeginnerGuidePopupState::UpdateLeftShortCut() const {
