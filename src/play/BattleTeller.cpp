@@ -95,6 +95,9 @@ bool BattleTeller::Asks() {
     if (Battle::AutoBattleStart == AutoStartState::FullAuto)
         return !std::exchange(wasByHand_, true) && !BattleSpeed::IsRepeating();
     if (Battle::AutoBattleStart == AutoStartState::SkillAuto) return false;
+    // What the player has chosen comes next, though others may strike before.
+    const SelectedActiveSkillInfo& chosen = battle_->ATB.choice.heroSel();
+    if (chosen.slot && !chosen.slot->GetSkillCooltime(chosen.active_skill_index).IsFlowing()) return false;
     for (BattleSquadSlot* hero : battle_->heroSquad.Unsealed()) {
         for (int skill = 0; skill < BattleSquadSlot::user_unit_active_skill_max; ++skill) {
             const SkillCoolTime& rest = hero->GetSkillCooltime(skill);

@@ -82,6 +82,13 @@ std::string ScreenTeller::News() {
     return news;
 }
 
+void ScreenTeller::Forget() {
+    told_.clear();
+    bars_.clear();
+    asides_.clear();
+    heard_.clear();
+}
+
 std::string ScreenTeller::WhatHasPassed(const TextView::Reading& screen) {
     std::string known = told_ + former_, news;
     for (const Sections* sections : {&screen.aside, &screen.front}) {

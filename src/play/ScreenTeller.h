@@ -19,6 +19,7 @@ public:
 
     void Hear(const TextView::Reading& screen);  // A few times a second, so that nothing passes untold.
     std::string News();                          // Since this was asked last.
+    void Forget();                               // All is news again, but for what a dialog covers.
 
     static bool IsAnswer(const TextView::Section& section);  // A toast, which is soon gone.
 

@@ -138,6 +138,8 @@ void Terminal::Play() {
         const std::string_view answer = Strings::Trim(line);
         Answer(answer);
         stillness_.End();
+        // After a lost farming battle the screen shows nothing that leads on.
+        if (Undisturbed::IsWaiting() && !WaitsForPlayer(TextView::Read())) Tell("Enter fights again.\n");
         if (!hasTold_ && !Application::IsQuitRequested()) {
             std::cout << (!answer.empty()                 ? "Nothing new. "
                           : UIManager::Instance().Focus() ? "Type your answer. "
@@ -168,7 +170,7 @@ void Terminal::Answer(std::string_view line) {
     if (line == "help")
         return Tell(Walk::Help() + "What you type after tapping a field goes into it, and Enter sends it.\n");
     if (line == "look") {
-        screen_ = {};
+        screen_.Forget();
         if (!teller_->RunsOn()) Walk::RunFor(1);  // So that the clocks have moved.
         return Tell(screen_.News());
     }

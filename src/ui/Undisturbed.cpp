@@ -25,10 +25,7 @@ struct Enter {
 }  // namespace
 
 Undisturbed::Undisturbed(float seconds, const PopupState* popup, std::function<bool()> isWanted, SpriteText* countdown)
-    : left_(std::max(seconds, kToStopIt - static_cast<float>(Input::SecondsIdle()))),
-      popup_(popup),
-      isWanted_(std::move(isWanted)),
-      countdown_(countdown) {}
+    : left_(seconds), popup_(popup), isWanted_(std::move(isWanted)), countdown_(countdown) {}
 
 bool Undisturbed::operator()() {
     constexpr float kAtZero = 0.2f;  // Else nobody would see the 0.
@@ -36,7 +33,9 @@ bool Undisturbed::operator()() {
     auto& [isPressed, lastAsked] = PerRun<Enter>();
     const bool isRead = Input::PrimaryHeld() || Game::SubGameStateOBJECT() != popup_;
     if (!isRead) lastAsked = Time::FrameCount();
-    left_ = isRead || isPressed == false ? std::max(std::ceil(left_), kToStopIt) : left_ - Time::DeltaTime();
+    left_ = isRead || isPressed == false
+                ? std::max(std::ceil(left_), kToStopIt)
+                : std::max(left_ - Time::DeltaTime(), kToStopIt - static_cast<float>(Input::SecondsIdle()));
     if (countdown_) countdown_->SetText(std::to_string(static_cast<int>(std::ceil(left_))));
     if (left_ > (countdown_ ? -kAtZero : 0)) return false;
     if (isPressed) isPressed = false;
@@ -47,10 +46,12 @@ void Undisturbed::AwaitEnter() {
     PerRun<Enter>().isPressed = false;
 }
 
+bool Undisturbed::IsWaiting() {
+    return PerRun<Enter>().lastAsked == Time::FrameCount();
+}
+
 bool Undisturbed::LetOneGoOn() {
-    auto& [isPressed, lastAsked] = PerRun<Enter>();
-    isPressed = lastAsked == Time::FrameCount();
-    return *isPressed;
+    return PerRun<Enter>().isPressed.emplace(IsWaiting());
 }
 
 }  // namespace gh

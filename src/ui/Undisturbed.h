@@ -26,7 +26,8 @@ public:
 
     // --- On the terminal
     static void AwaitEnter();  // Before each input.
-    static bool LetOneGoOn();  // Enter does. Answers whether something waits for it.
+    static bool IsWaiting();   // Whether something would go on with Enter.
+    static bool LetOneGoOn();  // Enter does, and answers the same.
 
 private:
     float left_;

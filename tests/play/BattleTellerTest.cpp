@@ -52,6 +52,22 @@ TEST_F(BattleTellerTest, TellsWhoDidWhatToWhomAndWhoFellByWhomOrWhat) {
             "The battle is lost. You lost your Odile to Wolf; your Corsa to Wolf 2; your Burr to Wolf 2's burn."));
 }
 
+TEST_F(BattleTellerTest, AsksForNothingElseBeforeTheChosenSkillIsUsed) {
+    const std::vector skills{SkillOf(kFrontEnemy, kPlainHit, 200, 3), SkillOf(kFrontEnemy, kPlainHit, 300, 4)};
+    Fight({Named("Corsa", {.skills = skills}), Named("Odile", {.speed = 90, .skills = skills})},
+          {Named("Wolf", {.hp = 1'000'000, .atk = 0})});
+    TheBattle().ATB.choice.GetGlobalCoolTime(TheBattle().heroSquad).Init(5, 1);  // Others strike meanwhile.
+    TheBattle().SetState(BATTLE_STATE::FIGHTING);
+    for (int choice = 0; choice < 40; ++choice) {
+        ASSERT_TRUE(RunUntil([this] { return teller->Asks(); }, 60));
+        if (choice > 0) EXPECT_THAT(told, testing::Contains(testing::HasSubstr("uses"))) << choice;
+        int skill = choice % 4;
+        while (Hero(skill / 2).GetSkillCooltime(skill % 2).IsFlowing()) skill = (skill + 1) % 4;
+        TheBattle().ATB.choice.SelectHeroSkill(&Hero(skill / 2), skill % 2, true);
+        told.clear();
+    }
+}
+
 TEST_F(BattleTellerTest, TellsAnAnswerByItself) {
     Fight({Named("Corsa", {.hp = 30})}, {Named("Wolf", {})});
     GiveBuff(Enemy(0), Build::Boon(SkillPatternInfo::REFLECT_FINAL_DAMAGE, 3, 100));

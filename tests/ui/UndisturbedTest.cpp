@@ -1,6 +1,7 @@
 #include "ui/Undisturbed.h"
 
 #include "engine/base/Time.h"
+#include "engine/device/Application.h"
 #include "engine/input/Finger.h"
 #include "engine/input/Input.h"
 #include "support/GameTest.h"
@@ -42,6 +43,18 @@ TEST_F(UndisturbedTest, WhoReadsHoldsItUpAndHasAMomentToStopIt) {
             GameUI::DelayedAction(end, 5);
             EXPECT_NEAR(Wait(Undisturbed(seconds)), 5 + std::max(seconds, 1.f), 0.1);
         }
+    }
+}
+
+TEST_F(UndisturbedTest, WhoClosesTheChatByTheBackKeyOrComesBackToTheWindowHasAMomentToStopIt) {
+    const auto comeBack = [] {
+        Application::SetPaused(true);
+        Application::SetPaused(false);
+    };
+    for (void (*act)() : {+[] { InputQueue::PressBackKey(); }, +comeBack}) {
+        GameUI::DelayedAction(act, 2.5f);
+        EXPECT_NEAR(Wait(Undisturbed(3)), 3.5, 0.1);
+        RunFor(1);
     }
 }
 

@@ -35,7 +35,7 @@ bool PrimaryWentDown();
 bool PrimaryHeld();
 bool PrimaryWentUp();
 bool PrimaryWasCanceled();  // In place of the lift: the system has taken the touch away.
-double SecondsIdle();       // Since the last touch has ended, or the back key was pressed.
+double SecondsIdle();       // Since the last touch has ended, the back key was pressed, or the player has come back.
 void SwallowLift();  // For the screen that the touch was meant for: nobody else hears of it, no control is tapped.
 Vector2 PointerPosition();
 bool IsRepeatedTouch();  // The pointer last went down where it had gone down just before, as in a double tap.

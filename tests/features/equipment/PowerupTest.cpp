@@ -84,6 +84,8 @@ TEST_F(PowerupTest, StopsAfterTheAttemptUnderWayOrWhileThePlayerReads) {
         if (isReading) Finger::PressAt({3, 3});
         RunFor(isReading ? 20 : 1);
         if (isReading) Finger::Lift();
+        for (const char* idle : {"02Cancel_Button", "PowerUp_Option_Button", "03PowerUp_Successive_Button"})
+            EXPECT_FALSE(CanTap(idle)) << idle;
         Tap("06Stop_Button");
         WaitForTheEnd();
         EXPECT_EQ(PieceOf(kPlain)->powerup_lv, isReading ? 2 : 1);

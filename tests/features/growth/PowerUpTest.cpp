@@ -97,7 +97,9 @@ TEST_F(PowerUpTest, FailuresMakeTheNextSuccessLikelierAndTheTopEndsIt) {
     TapHeroes({116});
     EXPECT_TRUE(!Entry(116).bMaterial && IsSeen("Material_Frame06/Light"));
     Ask("BT02_YES");
+    EXPECT_FALSE(CanTap("ToggleAnim")) << "the show asks for nothing";
     const std::string marks = Watch();
+    EXPECT_TRUE(CanTap("ToggleAnim"));
     EXPECT_EQ(std::ranges::count(marks, '+'), 2) << marks;
     EXPECT_EQ(Hero(104)->powerup_lv, 5);
     PressBackKey();

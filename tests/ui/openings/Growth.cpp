@@ -48,13 +48,12 @@ const SampleOpening heroPowerUp(Game::POWER_UP_POPUP, [] {
 });
 
 const SampleOpening powerUpShow(Game::POWER_UP_UI_POPUP_STATE, [] {
-    Game::Push<PowerUpUIPopupState>({.powerupReturn = {.state_max = 2,
-                                                       .combine_materialList = {{HeroOf(110), State::Fail},
-                                                                                {HeroOf(116), State::Success},
-                                                                                {HeroOf(125)}},
-                                                       .targetUnit = HeroOf(140),
-                                                       .changedValues = {{"atk", 12}, {"def", 7}, {"hp", 130}}},
-                                     .onAutomatic = [] {}});
+    Game::Push<PowerUpUIPopupState>(
+        {.powerupReturn = {.state_max = 1,
+                           .combine_materialList = {{HeroOf(110), State::Success}, {HeroOf(125)}},
+                           .targetUnit = HeroOf(140),
+                           .changedValues = {{"atk", 12}, {"def", 7}, {"hp", 130}}},
+         .onAutomatic = [] {}});
 });
 
 const SampleOpening heroTranscendence(Game::TRANSCEND_POPUP, [] {

@@ -137,7 +137,7 @@ void EquipPowerupDisplayPopupState::Start() {
     BindClick(kByTicket, &EquipPowerupDisplayPopupState::OnMaxPowerupButton);
     BindClick("EquipInfo/06Stop_Button", &EquipPowerupDisplayPopupState::OnStopButton);
     BindClick("EquipInfo/PowerUp_Option_Button", &EquipPowerupDisplayPopupState::OnOptionButton);
-    BindClick("EquipInfo/02Cancel_Button", &EquipPowerupDisplayPopupState::OnCancelButton);
+    BindClick(kCancel, &EquipPowerupDisplayPopupState::OnCancelButton);
     for (const auto& [target, path, key] : forge::kTargets) {
         BindClick(path, [this, target] { OnRepeatTypeButton(target); });
         SetTextById(std::string(path) + "/01Text", key);
@@ -513,9 +513,7 @@ void EquipPowerupDisplayPopupState::Begin(Phases phase, int32_t purpose) {
     purpose_lv = purpose;
     SetOptionView(false);
     UpdatePowerUpState(phase);
-    GameUI::TopShopButtonLock = true;
-    Get<Toggle>(kStoneToggle).SetControlIsEnabled(false);
-    Get<Toggle>(kTicketToggle).SetControlIsEnabled(false);
+    Lock(true);
     StartRoutine(Attempt());
 }
 
@@ -527,7 +525,7 @@ Routine EquipPowerupDisplayPopupState::Attempt() {
                      : QFNetwork::RequestPacket<QFReqEquipmentPowerup>(id, UsesStones() ? 1 : 0);
     co_await request->Finished();
     if (request->isSucces) co_return;
-    Release();
+    Lock(false);
     const bool isRepetition = current_ani_type != Phases::ONCE_WAIT && current_ani_type != Phases::REPEAT_WAIT;
     if (isRepetition)
         EndRepetition(false);

@@ -72,7 +72,7 @@ private:
 
     static constexpr std::string_view kStoneToggle = "EquipInfo/PowerUpStone/ToggleBtn",
                                       kTicketToggle = "EquipInfo/MaxPowerup/ToggleBtn",
-                                      kOnce = "EquipInfo/03PowerUp_Button",
+                                      kCancel = "EquipInfo/02Cancel_Button", kOnce = "EquipInfo/03PowerUp_Button",
                                       kRepeat = "EquipInfo/03PowerUp_Successive_Button",
                                       kOnceCaption = "EquipInfo/03PowerUp_Button/Text",
                                       kRepeatCaption = "EquipInfo/03PowerUp_Successive_Button/OptionText",
@@ -134,7 +134,7 @@ private:
     void ShowNewSocket();
     void Continue();
     void EndRepetition(bool forgetStones);
-    void Release();
+    void Lock(bool locked);
     void UpdatePowerUpState(Phases phase);
     Routine UpdatePowerupAniCoroutine(Phases phase, Phases before);
     void ShowIdleButtons();

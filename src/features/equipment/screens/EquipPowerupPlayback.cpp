@@ -79,7 +79,7 @@ void EquipPowerupDisplayPopupState::OnAnimationCompleted() {
 
     if (current_ani_type != Phases::ONCE_PROGRESS && current_ani_type != Phases::STOP) return Continue();
     if (Piece().powerup_lv >= purpose_lv) current_repeat_type = Target::ONCE;
-    Release();
+    Lock(false);
     EndRepetition(false);
 }
 
@@ -131,7 +131,7 @@ void EquipPowerupDisplayPopupState::ShowNewSocket() {
 
 void EquipPowerupDisplayPopupState::Continue() {
     const auto end = [this](std::string_view reason, bool forgetStones = false) {
-        Release();
+        Lock(false);
         if (!reason.empty()) GameUI::ToastPopupMessegeWithTextID(reason);
         EndRepetition(forgetStones);
     };
@@ -156,7 +156,7 @@ Routine EquipPowerupDisplayPopupState::AttemptByItself() {
     SetText(std::string(playback::kCost) + "/Text_num", std::to_string(GetTotalCalcCost(Piece().powerup_lv)));
     co_await Until(Undisturbed(0, this, [this] { return current_ani_type != Phases::STOP; }));
     if (current_ani_type == Phases::STOP) {
-        Release();
+        Lock(false);
         EndRepetition(false);
     } else {
         StartRoutine(Attempt());
@@ -168,10 +168,10 @@ void EquipPowerupDisplayPopupState::EndRepetition(bool forgetStones) {
     if (forgetStones || !IsUsablePowerupStone()) Get<Toggle>(kStoneToggle).SetOn(false);
 }
 
-void EquipPowerupDisplayPopupState::Release() {
-    GameUI::TopShopButtonLock = false;
-    Get<Toggle>(kStoneToggle).SetControlIsEnabled(true);
-    Get<Toggle>(kTicketToggle).SetControlIsEnabled(true);
+void EquipPowerupDisplayPopupState::Lock(bool locked) {
+    GameUI::TopShopButtonLock = locked;
+    for (const std::string_view control : {kStoneToggle, kTicketToggle, kCancel})
+        Get<Control>(control).SetControlIsEnabled(!locked);
 }
 
 // --- The controls of each phase
@@ -236,7 +236,6 @@ void EquipPowerupDisplayPopupState::ShowIdleButtons() {
     SetActive(playback::kPaid, false);
     SetActive(kByTicket, false);
     SetActive(std::string(kOnce) + "/Disable", false);
-    for (const std::string_view button : {playback::kTargets, kRepeat, kOnce}) SetActive(button, true);
     CloseIdleButtons();
 }
 
@@ -255,6 +254,7 @@ void EquipPowerupDisplayPopupState::HideIdleButtons() {
 
 void EquipPowerupDisplayPopupState::ShowRunningButtons(bool shown) {
     for (const std::string_view part : {playback::kStop, playback::kCost, playback::kLeft}) SetActive(part, shown);
+    for (const std::string_view idle : {playback::kTargets, kRepeat, kOnce}) SetActive(idle, !shown);
     SetActive(std::string(playback::kStop) + "/Outline", false);
 }
 

@@ -32,7 +32,8 @@ using State = PowerUpReterun::MaterialUnitInfo::PowerUpState;
 const PopupClass<PowerUpUIPopupState> registered("Popup_TrainingDisplayUI", kFullScreen);
 
 constexpr std::string_view kStage = "TrainingDispaly", kBackground = "TrainingDispaly/02BG/Background",
-                           kAutomatic = "TrainingDispaly/08Automatic_Button";
+                           kAutomatic = "TrainingDispaly/08Automatic_Button",
+                           kNextMove = "TrainingDispaly/03Chracter/ToggleAnim";
 constexpr float kOutcomeSeconds = 0.5f;
 constexpr int32_t reviewGuideQuality = 6, reviewGuidePowerUpLv = 5;
 
@@ -77,9 +78,7 @@ void PowerUpUIPopupState::Start() {
     isPressed = false;
     display_.Bind(Stage().Get("06HeroInfoUI"));
     BindTap(training::kAutomatic, [this] { CloseAndRun(given.onAutomatic); });
-    BindTap("TrainingDispaly/03Chracter/ToggleAnim", [this] {
-        if (ui_step == PowerUpUIEnum::Info) model_.PlayNext();
-    });
+    BindTap(training::kNextMove, [this] { model_.PlayNext(); });
     SetAutoPowerupButtonUI(false);
     ShowMaterials();
 
@@ -218,6 +217,7 @@ void PowerUpUIPopupState::InputListener() {
 
 void PowerUpUIPopupState::ShowInfo() {
     ui_step = PowerUpUIEnum::Info;
+    SetActive(training::kNextMove, true);
     const QFUnitInstance& hero = *given.powerupReturn.targetUnit;
     if (given.powerupReturn.result == PowerUpReterun::RESULT_TYPE::Gold)
         TakingOff::HasGold(GeneralData::GetUnitPowerupCost(hero.quality_now, hero.powerup_lv));
