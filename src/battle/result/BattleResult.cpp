@@ -68,14 +68,18 @@ void BattleResult::ShowToNextStageIndicator(bool show) const {
 }
 
 void BattleResult::StartNextRun() {
-    nextRun_ = Game::Instance()->StartRoutine(RepeatOrLeave());
+    BattleInfo::Instance().SetAutoRepeatPlay(BattleInfo::AutoRepeatPlayState::Active);
+    nextRun_ = Game::Instance()->StartRoutine(Repeat());
 }
 
-// The story's result stays, with its buttons.
-Routine BattleResult::RepeatOrLeave() {
+Routine BattleResult::Repeat() {
     co_await Until(Undisturbed(0, nullptr, BattleSpeed::IsRepeating));
-    const bool goesOn = BattleSpeed::IsRepeating() && GameUI::RepeatBattle();
-    if (!goesOn && Battle::Category() != DUNGEON_CATEGORY::NORMAL) Battlefield::Running().BattleEnd();
+    if (BattleSpeed::IsRepeating()) GameUI::RepeatBattle();
+}
+
+// No step runs under a popup, so what keeps the next battle from beginning can be read first.
+void BattleResult::LeaveUnlessRepeated() {
+    if (!nextRun_.IsRunning()) Battlefield::Running().BattleEnd();
 }
 
 void BattleResult::StopGoingOn() {

@@ -54,7 +54,8 @@ public:
         EQUIPJEWEL_LOOP,
         EQUIPJEWEL_REWARD_OPEN,
         EQUIPJEWEL_END,
-        TOWER_VICTORY_END
+        TOWER_VICTORY_END,
+        LOST
     };
 
     // --- The outcome
@@ -94,6 +95,9 @@ public:
     // --- The end of a story result (ResultEnding.cpp)
     void BeginEnding();
 
+    // --- A lost farming battle, which has no result
+    void LeaveUnlessRepeated();  // Once nothing lies over it.
+
     // --- The scenes
     void SetSceneForNormal();
     void SetTowerResultUserInfoUI();  // Already with the judgement.
@@ -119,7 +123,7 @@ private:
     void ReleaseButtons();
     void LeaveOrTryAgain();  // After a loss that has no result to show.
     void StartNextRun();     // Of auto-repeat, as soon as nobody reads. For results without a countdown.
-    Routine RepeatOrLeave();
+    Routine Repeat();
     void ShowTowerReward();
     void SetTitleSprite() const;
 

@@ -170,10 +170,7 @@ void GameUI::BattleAutoRepeatButton_Off() {
     if (!IsRepeatUnlocked(stage) || !HasRepeatButton(stage) || !isAutoRepeatBattleDungeon(stage.DungeonCategory()))
         return;
 
-    if (IsAtEndOfWin(*battle)) {
-        RepeatBattle();
-        return;
-    }
+    if (IsAtEndOfWin(*battle)) return RepeatBattle();
     BattleInfo::Instance().SetAutoRepeatPlay(RepeatState::Reserve);
     ToastPopupMessegeWithTextID("PartySelectUIPopupState_ActivateAutoPlay");
     BattleAutoButton(AutoStartState::FullAuto);
@@ -186,12 +183,11 @@ bool GameUI::isAutoRepeatBattleDungeon(DUNGEON_CATEGORY category) {
     return false;
 }
 
-bool GameUI::RepeatBattle() {
+void GameUI::RepeatBattle() {
     BattleInfo::Instance().SetAutoRepeatPlay(RepeatState::Active);
     const bool goesOn =
         Battle::Category() == DUNGEON_CATEGORY::WORLD_BOSS ? WorldBossBattlePlayAgainButton() : BattlePlayAgainButton();
     if (!goesOn) BattleInfo::Instance().SetAutoRepeatPlay(RepeatState::None);
-    return goesOn;
 }
 
 void GameUI::CloseEquipmentUpgradePopup() {

@@ -20,7 +20,7 @@ void ButtonPrevStageButton();
 void BattleAutoRepeatButton_On();                           // Switches it off.
 void BattleAutoRepeatButton_Off();                          // Switches it on.
 bool isAutoRepeatBattleDungeon(DUNGEON_CATEGORY category);  // Tells the player when only the points are missing.
-bool RepeatBattle();  // Plays again without a touch. When that is refused, auto-repeat is over.
+void RepeatBattle();  // Plays again without a touch. When that is refused, auto-repeat is over.
 
 void CloseEquipmentUpgradePopup();
 

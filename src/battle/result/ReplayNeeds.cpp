@@ -61,7 +61,7 @@ struct Need {
     bool (*isMet)(const Stage& stage) = nullptr;
     void (*tell)() = nullptr;
     Repeat repeat = Repeat::GoesOn;
-    bool isQuietAfterLoss = false;  // A lost farming battle has no result screen for a dialog to stand on.
+    bool isQuietAfterLoss = false;  // A lost farming battle then leads home without a word.
 };
 
 constexpr Need OfFarming(Need need) {

@@ -256,6 +256,8 @@ constexpr Row kRows[] = {
     {EQUIPJEWEL_END, EndFarming},
 
     {TOWER_VICTORY_END, EndTower},
+
+    {LOST, nullptr, [](Result r) { r.LeaveUnlessRepeated(); }},
 };
 
 const Row& Of(State state) {

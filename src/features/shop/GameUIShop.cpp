@@ -75,8 +75,10 @@ void GameUI::OfferShop(std::string_view questionKey, void (*openShop)()) {
 bool GameUI::IsOpenShopTap() {
     if (!QFSocial::isHome || QFChatUI::IsWindowOpen() || IsAnimationPlaying() || IsNoticeInTheWay()) return false;
     Game::PopSubGameState(Game::SHOP_UI_POPUP_STATE, true);  // It opens anew on the wanted tab.
-    // No shop during a run. Its first battle begins on a party screen, which locks the button meanwhile.
-    const bool isInRun = Game::GameState == Game::BATTLE_STATE && BattleSpeed::IsRepeating();
+    // No shop during a run. The party screen locks the button itself, unless it waits for the player.
+    const bool isInRun = Game::GameState == Game::BATTLE_STATE && BattleSpeed::IsRepeating() &&
+                         !Game::IsStackedSubGameState(Game::PARTY_SELECT_UI_POPUP_STATE);
+    if (isInRun) ToastPopupMessegeWithTextID("GameUI_NoShopInRun");
     if (TopShopButtonLock || isInRun || Game::IsStackedSubGameState(Game::GUILD_BATTLE_MAP_UI_POPUP_STATE))
         return false;
     Game::PopSubGameState(Game::UNIT_REVIEW_GRADE_SIMPLE_POPUP_STATE, false);

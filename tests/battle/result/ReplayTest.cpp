@@ -151,8 +151,8 @@ TEST_F(ReplayTest, TheBossAndTheRaidAreNotFoughtAgainWithoutTries) {
 
     GeneralData::GetGeneralData().worldbossInfo.RemainBossTryCount = 1;
     UserStat::MyStat().PaidEquipmentSlotCount = 0;
-    EXPECT_FALSE(GameUI::RepeatBattle()) << "there is no room for more gear";
-    EXPECT_EQ(Repeating(), Repeat::None);
+    GameUI::RepeatBattle();
+    EXPECT_EQ(Repeating(), Repeat::None) << "there is no room for more gear";
     Game::ClearSubGameState();
 
     Win(WORLD_RAID);
@@ -190,10 +190,11 @@ TEST_F(ReplayTest, TheCountdownWaitsForThePlayerWhoReads) {
     const auto& number = Result().panel.Get<SpriteText>("08Button/03Button/Count/Text_Button_Replay");
     EXPECT_EQ(number.PlainText(), "3");
     EXPECT_FALSE(GameUI::IsOpenShopTap());
+    EXPECT_EQ(ToastText(), "Stop auto-repeat before you go to the shop.");
     JewelInfoPopupState::OpenPopup(QFJewelInstance::OfShape(Jewel::JEWEL_SHAPE::HEART));
     RunFor(5.5);
     EXPECT_EQ(number.PlainText(), "3");
-    Game::PopSubGameState();
+    PressBackKey();
     InputQueue::Press({-1, -1});
     RunFor(5.5);
     EXPECT_EQ(number.PlainText(), "3") << "something is held, to read about it";
@@ -219,6 +220,7 @@ TEST_F(ReplayTest, WithoutACountdownTheNextBattleWaitsForWhoReadsAndCanThenBeSto
             if (isWon) RunToPhase(Phase::END);
             RunFor(5);
             EXPECT_EQ(PartyScreens(), before);
+            EXPECT_EQ(Repeating(), Repeat::Active) << "playing again by hand costs a point, too";
             InputQueue::CancelTouch();
             RunFor(0.8);
             if (isStopped) Tap("BattleUIRepeatBT/On");
@@ -279,18 +281,6 @@ TEST_F(ReplayTest, LeavingDuringTheCountdownStartsNoFurtherBattle) {
     EXPECT_EQ(PartyScreens(), 0);
 }
 
-TEST_F(ReplayTest, ALostFarmingBattleIsLeftUnlessThePlayerWantsItRepeated) {
-    WinRepeating(JEWEL);
-    Result().winner = 2;
-    for (const bool repeats : {true, false}) {
-        UserDataManager::CommonData().SetGameSetting(UserCommonData::GAME_SETTING::CONTINUE_AUTO_REPEAT_BATTLE, repeats,
-                                                     false);
-        Show();
-        EXPECT_EQ(HasLeft(), !repeats);
-        EXPECT_EQ(PartyScreens(), 1);
-    }
-}
-
 TEST_F(ReplayTest, TheTowerClimbsOnByItselfWhenAFloorHasNoReward) {
     WinRepeating(TOWER_OF_TREASURE);
     BattleInfo::Instance().CurrentTowerFloor = 1;
@@ -311,6 +301,45 @@ TEST_F(ReplayTest, ALostFloorEndsAutoRepeatAndAsksWhetherToTryAgain) {
     EXPECT_EQ(Repeating(), Repeat::None);
     EXPECT_EQ(TopPopup(), Game::TOWER_BATTLE_CONTINUE);
 }
+
+// --- A lost farming battle, which has no result
+
+struct Loss {
+    std::string name;
+    DUNGEON_CATEGORY kind;
+    std::vector<std::pair<std::string, std::string>> answers;  // What can be read, and the button then.
+
+    friend void PrintTo(const Loss& loss, std::ostream* out) { *out << loss.name; }
+};
+class LostFarmingTest : public ReplayTest, public testing::WithParamInterface<Loss> {};
+
+TEST_P(LostFarmingTest, IsLeftWhenNothingLiesOverItAnyMore) {
+    const auto& [name, kind, answers] = GetParam();
+    WinRepeating(kind);
+    Result().winner = 2;
+    UserStat::MyStat().SetMythorogyEfarmingP(UserStat::MythologyEfarmingPLimit());
+    UserDataManager::CommonData().SetGameSetting(UserCommonData::GAME_SETTING::CONTINUE_AUTO_REPEAT_BATTLE,
+                                                 !answers.empty(), false);
+    Show();
+    for (const auto& [told, button] : answers) {
+        RunFor(1);
+        EXPECT_THAT(ScreenText(), testing::HasSubstr(told));
+        EXPECT_FALSE(HasLeft());
+        Tap(button);
+    }
+    Step();
+    EXPECT_TRUE(HasLeft());
+}
+
+INSTANTIATE_TEST_SUITE_P(, LostFarmingTest,
+                         testing::Values(Loss{"NotRepeated", JEWEL, {}},
+                                         Loss{"Refused", JEWEL, {{"The server could not do that", "OK"}}},
+                                         Loss{"FullForgeKeys",
+                                              EQUIPMENT,
+                                              {{"as many forge keys as you can", "Cancel"},
+                                               {"Form your party", "PartySelectUI/Close_Button"}}},
+                                         Loss{"NoTries", PET, {{"no tries left", "OK"}}}),
+                         [](const auto& loss) { return loss.param.name; });
 
 }  // namespace
 

@@ -26,6 +26,7 @@
 #include "features/stages/DungeonDB.h"
 #include "features/tutorials/TutorialInstance.h"
 #include "features/tutorials/TutorialType.h"
+#include "player/UserCommonData.h"
 #include "player/UserData.h"
 #include "player/UserDataManager.h"
 #include "player/UserStat.h"
@@ -355,6 +356,39 @@ TEST_F(SeasonedRoadTest, AReplyLostWhileTheBattleLoadsIsAskedForAgain) {
     Tap("Yes");
     AwaitBattle();
     EXPECT_EQ(std::ranges::count(TakeSentApis(), state), 2);
+}
+
+TEST_F(SeasonedRoadTest, ALostFarmingBattleIsRepeatedOrLeadsBackToItsPage) {
+    using enum UserCommonData::GAME_SETTING;
+    UserDataManager::CommonData().SetGameSetting(CONTINUE_AUTO_REPEAT_BATTLE, true, false);
+    UserDataManager::CommonData().SetGameSetting(MYTHOLOGY_FARMING_POINT_LIMIT_NOTI, false, false);
+    server.WithPlayer([](StandIn::Player& player) {
+        for (auto& [key, amount] : player.purse) amount += 50;
+    });
+    const struct {
+        int32_t stage;
+        std::string_view mode;
+        SUB_GAME_STATE page;
+    } kFarming[] = {{150101, "Equipment", Game::EQUIPMENT_DUNGEON_POPUP_STATE},
+                    {160101, "Jewel", Game::JEWEL_DUNGEON_POPUP_STATE},
+                    {130101, "Pet", Game::PET_DUNGEON_POPUP_STATE},
+                    {230101, "MythologyEquipment", Game::EQUIPMENT_DUNGEUN_SPECIAL_POPUP_STATE},
+                    {140101, "Rune", Game::RUNE_DUNGEON_POPUP_STATE},
+                    {250101, "Event", Game::EVENT_DUNGEON_POPUP_STATE},
+                    {170101, "Advances", Game::UNIT_ADVANCE_DUNGEON_POPUP_STATE}};
+    for (const auto& [stage, mode, page] : kFarming) {
+        SCOPED_TRACE(mode);
+        StartStage(stage);
+        BattleInfo::Instance().SetAutoRepeatPlay(BattleInfo::AutoRepeatPlayState::Reserve);
+        LoseByForce();
+        AwaitBattle();
+        server.FailNext(Format("QFReqBattleStart{0}", mode), StandIn::kBadRequest);
+        LoseByForce();
+        ASSERT_TRUE(RunUntil([] { return ErrorDialogText().has_value(); }, 30)) << ScreenText();
+        ConfirmDialogs();
+        AwaitVillage();
+        EXPECT_TRUE(Game::IsStackedSubGameState(page)) << ScreenText();
+    }
 }
 
 TEST_F(SeasonedRoadTest, ABattleThatALostSessionEndsWhileItLoadsIsGone) {

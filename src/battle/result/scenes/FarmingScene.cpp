@@ -93,7 +93,8 @@ void BattleResult::LeaveOrTryAgain() {
         BattleSpeed::IsRepeating() &&
         UserDataManager::CommonData().GetGameSetting(UserCommonData::GAME_SETTING::CONTINUE_AUTO_REPEAT_BATTLE);
     battle.display.ContinualButtonControlIsEnabled(triesAgain);  // Auto-repeat can be stopped while somebody reads.
-    triesAgain ? StartNextRun() : battle.BattleEnd();
+    SetAniState(RESULT_ANI_STATE::LOST);
+    if (triesAgain) StartNextRun();
 }
 
 void BattleResult::SetSceneForEquipJewel() {

@@ -18,6 +18,7 @@ public:
     static void OpenPopupBuy(SharedJewel jewel, PopupPosition position, CloseAction onClose, CloseAction onBuy);
 
     void Start() override;
+    void OnPressBackKey() override { Close(); }  // Also over a battle's result.
 
 private:
     static void Open(SharedJewel jewel, Opening opening);
