@@ -180,10 +180,12 @@ TEST_F(ProgramTest, OnTheTerminalALostFarmingBattleSaysThatTheRunGoesOn) {
     const std::string output = Run({"--account", "seasoned", "--seed", "5", "--date", "2030-01-01 12:00"},
                                    "OK\nYes\n\nX\nX\nOptions\nGame settings\nfurther down\n"
                                    "Keep repeating battles after a defeat\nOK\nX\nAdventure\nEquipment Dungeon\n2\n"
-                                   "Form your party\nOld Saltmarsh\nStart\nlook\nGo\nAuto-repeat\n\nquit\n")
+                                   "Form your party\nOld Saltmarsh\nStart\nlook\nGo\nAuto-repeat\n\nGo\n\nquit\n")
                                    .output;
     EXPECT_THAT(output, AllOf(HasSubstr("as many forge keys as you can"), HasSubstr("\nEnter fights again.\n> "),
                               Not(HasSubstr("Form your party  X"))));
+    EXPECT_THAT(output.substr(output.rfind("The battle is lost.")), Not(HasSubstr("Enter fights again.")))
+        << "there are no keys for it";
 }
 
 TEST_F(ProgramTest, OnTheTerminalAnEmptyLineLeadsThroughAFightToTheNextChoice) {

@@ -5,6 +5,7 @@
 #include "battle/loop/BattleSpeed.h"
 #include "battle/loop/HudObjects.h"
 #include "battle/result/BattleResult.h"
+#include "battle/result/ReplayNeeds.h"
 #include "battle/result/scenes/BoxScene.h"
 #include "battle/setup/BattleInfo.h"
 #include "battle/squads/Battlefield.h"
@@ -89,12 +90,14 @@ void ShowFarmingWin(BattleResult& result, int boxCount, const TreasureBoxes::Box
 void BattleResult::LeaveOrTryAgain() {
     Battle& battle = Battlefield::Running();
     Hud::SetActive(panel.RootObj(), false);
+    // Without the means for another battle, the player would wait for nothing.
     const bool triesAgain =
         BattleSpeed::IsRepeating() &&
-        UserDataManager::CommonData().GetGameSetting(UserCommonData::GAME_SETTING::CONTINUE_AUTO_REPEAT_BATTLE);
+        UserDataManager::CommonData().GetGameSetting(UserCommonData::GAME_SETTING::CONTINUE_AUTO_REPEAT_BATTLE) &&
+        ReplayNeeds::CheckReplay(Battle::CurrentStage());
     battle.display.ContinualButtonControlIsEnabled(triesAgain);  // Auto-repeat can be stopped while somebody reads.
     SetAniState(RESULT_ANI_STATE::LOST);
-    if (triesAgain) StartNextRun();
+    triesAgain ? StartNextRun() : BattleInfo::Instance().SetAutoRepeatPlay(BattleInfo::AutoRepeatPlayState::None);
 }
 
 void BattleResult::SetSceneForEquipJewel() {
