@@ -48,6 +48,10 @@ int32_t CountPacks(auto matches) {
 
 // --- What a hero of the player may have reached before the quest opened
 
+bool HasJewelSkill(const QFUnitInstance& hero) {
+    return hero.AwakeningSkillCount(/*bOnlyEquipment=*/true) > 0;
+}
+
 constexpr std::pair<Type, bool (*)(const QFUnitInstance&)> kKnownDeeds[] = {
     {GOT_FERMATA, [](const QFUnitInstance&) { return true; }},
     {GOT_FALCON, [](const QFUnitInstance&) { return true; }},
@@ -56,6 +60,10 @@ constexpr std::pair<Type, bool (*)(const QFUnitInstance&)> kKnownDeeds[] = {
     {ADVANCESKILL_FALCON, [](const QFUnitInstance& hero) { return hero.IsAdvanced(); }},
     {ADVANCESKILL_TART, [](const QFUnitInstance& hero) { return hero.IsAdvanced(); }},
     {EVOLVE_TART_6STAR, [](const QFUnitInstance& hero) { return hero.quality_now == 6; }},
+    {AWAKENSKILL_OPEN_FERMATA, HasJewelSkill},
+    {AWAKENSKILL_OPEN_FALCON, HasJewelSkill},
+    {AWAKENSKILL_OPEN_TART, HasJewelSkill},
+    {AWAKENSKILL_OPEN_LAVAGT, HasJewelSkill},
     {EVOLVE_LAVAGT_5STAR, [](const QFUnitInstance& hero) { return hero.quality_now >= 5; }},
 };
 
@@ -72,6 +80,15 @@ void BeginnerGuideManager::DoQuest(Type type, int32_t quantity, int32_t ignoreCo
         if (quest.RSC()->QuestType() == type && quest.IsOngoing() && isMet)
             beginner::reports.Add({quest.rsc_id, quantity});
     }
+}
+
+void BeginnerGuideManager::DoQuestOf(const QFUnitInstance& hero, Category category, std::initializer_list<Type> types,
+                                     int32_t awakenedSkillId) {
+    BeginnerGuideInstance* quest = CurrentGuide(category);
+    if (!quest || std::ranges::count(types, quest->RSC()->QuestType()) == 0) return;
+    quest->ConditionCheckInit();
+    quest->ConditionCheck(hero.rsc_id, 0, awakenedSkillId, 0);
+    DoQuest(quest->RSC()->QuestType(), 1, 0);
 }
 
 void BeginnerGuideManager::UpdateManager() {

@@ -55,7 +55,7 @@ void Hall() {
     Open<HeroPubUIPopupState>();
 }
 
-constexpr int32_t kInfo = 1, kEquipment = 3;  // Sub tabs of the heroes' tab.
+constexpr int32_t kInfo = 1, kEquipment = 3, kJewels = 4;  // Sub tabs of the heroes' tab.
 
 template <int32_t subTab>
 void Heroes() {
@@ -234,7 +234,7 @@ constexpr Shortcut<Guide> kGuideQuests[] = {
     {Guide::PVP_COMPLETE, Arena<ArenaTab::VERSUS_LIST_PANEL>},
     {Guide::EQUIPMENT_POWERUP, Heroes<kEquipment>},
     {Guide::OPEN_UNIT_SKILL_WITH_JEWEL, Heroes<kEquipment>},
-    {Guide::GOT_LEVEL4_JEWEL_AT_JEWEL_POWERUP, Heroes<kEquipment>},
+    {Guide::GOT_LEVEL4_JEWEL_AT_JEWEL_POWERUP, Heroes<kJewels>},
     {Guide::CHANGE_REPRESENT_UNIT, Heroes<kInfo>},
     {Guide::UNIT_POWERUP, Growth<GrowthSubTab::kPowerUp>},
     {Guide::UNIT_EVOLUTION, Growth<GrowthSubTab::kMix>},
@@ -268,7 +268,7 @@ constexpr Shortcut<Beginner> kBeginnerQuests[] = {
     {Beginner::VICTOR_USE_SKILL_JEWELDUNGEON_3FLOOR, MapButton<JEWEL>},
     {Beginner::EQUIPMENT_3_POWERUP, Heroes<kEquipment>},
     {Beginner::JEWELDUNGEON_3FLOOR_CLEAR, MapButton<JEWEL>},
-    {Beginner::CREATE_5LV_JEWEL, Heroes<kEquipment>},
+    {Beginner::CREATE_5LV_JEWEL, Heroes<kJewels>},
     {Beginner::JEWELDUNGEON_4FLOOR_CLEAR, MapButton<JEWEL>},
     {Beginner::JEWELDUNGEON_6FLOOR_CLEAR, MapButton<JEWEL>},
     {Beginner::EQUIPDUNGEON_1FLOOR_CLEAR, MapButton<EQUIPMENT>},

@@ -6,7 +6,6 @@
 #include "data/GeneralData.h"
 #include "features/achievements/AchievementManager.h"
 #include "features/exploration/ExploreDB.h"
-#include "features/guides/BeginnerGuideInstance.h"
 #include "features/guides/BeginnerGuideManager.h"
 #include "features/guild/GuildDataManager.h"
 #include "features/heroes/UnitDB.h"
@@ -41,16 +40,6 @@ void CountTowardsAchievements(const QFUnitInstance& hero) {
     if (hero.quality_now == 6) ReportAchievementSoon(EARNING_6STAR_HERO);
 }
 
-void CountTowardsBeginnerQuest(const QFUnitInstance& hero) {
-    using enum BeginnerQuest::QUEST_TYPE;
-    const auto quest = BeginnerGuideManager::CurrentGuide(BeginnerQuest::CATEGORY::HeroGrowing);
-    if (!quest) return;
-    quest->ConditionCheckInit();
-    quest->ConditionCheck(hero.rsc_id, 0, 0, 0);
-    const auto type = static_cast<BeginnerQuest::QUEST_TYPE>(quest->RSC()->quest_type);
-    if (type == GOT_FERMATA || type == GOT_FALCON) BeginnerGuideManager::DoQuest(type, 1, 0);
-}
-
 void AddOnce(std::vector<UnitManager::Hero>& heroes, const UnitManager::Hero& hero) {
     if (std::ranges::find(heroes, hero) == heroes.end()) heroes.push_back(hero);
 }
@@ -58,7 +47,8 @@ void AddOnce(std::vector<UnitManager::Hero>& heroes, const UnitManager::Hero& he
 void Welcome(const UnitManager::Hero& hero) {
     UnitManager::AddUnitLog(*hero);
     CountTowardsAchievements(*hero);
-    CountTowardsBeginnerQuest(*hero);
+    BeginnerGuideManager::DoQuestOf(*hero, BeginnerQuest::CATEGORY::HeroGrowing,
+                                    {BeginnerQuest::QUEST_TYPE::GOT_FERMATA, BeginnerQuest::QUEST_TYPE::GOT_FALCON});
     AddOnce(UnitDB::Instance().newUnitSet, hero);
     if (UnitManager::IsNewCollectUnit(hero->rsc_id)) AddOnce(UnitDB::Instance().newUnitSetForCollection, hero);
     AwakenedSkillBattleControl::SetupAwakenedSkill(*hero);

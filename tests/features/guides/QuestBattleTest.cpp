@@ -68,11 +68,14 @@ TEST_F(SeasonedBattleTest, TheFirstWinOnAStageCountsForWhatItsFileSays) {
     ExpectAsWritten(counted);
 }
 
-// With the hero who wears the skill in the party, each of these quests is the next of its chain.
+// With the hero who wears the skill in the party, each of these quests is the next of its chain. The story's counts
+// with the win, whose reply first brings a new hero.
 TEST_F(SeasonedBattleTest, ASkillCountsForTheQuestThatAsksForIt) {
-    StartStage(101);
+    constexpr int32_t kStoryStage = 1503;
+    Game::isFirstLoading = false;  // Else no hero is new.
+    StartStage(kStoryStage);
     RunTo(BATTLE_STATE::WAVE_READY);
-    for (const auto& [quest, stage] : {std::pair(1120, 1503), {2030, 160103}, {3030, 150103}}) {
+    for (const auto& [quest, stage] : {std::pair(2030, 160103), {3030, 150103}, {1120, kStoryStage}}) {
         SCOPED_TRACE(quest);
         Choose(stage);
         for (const auto& [id, record] : Game::beginnerguideInstanceDic()) {
@@ -84,7 +87,7 @@ TEST_F(SeasonedBattleTest, ASkillCountsForTheQuestThatAsksForIt) {
         for (BattleSquadSlot* slot : TheBattle().heroSquad.squad) {
             for (const int32_t skill : {0, 1}) TheBattle().ATB.choice.SelectHeroSkill(slot, skill, false);
         }
-        if (stage == 1503) StoryProgress::NoteWin(3);
+        if (stage == kStoryStage) WinByForce();
         EXPECT_TRUE(BeginnerGuideManager::CurrentGuide(BeginnerQuest::CATEGORY{quest / 1000})->ConditionCompleted());
         EXPECT_THAT(deeds.TakeText(), testing::HasSubstr(Format(" +beginner{0}", quest)));
     }

@@ -13,7 +13,6 @@
 #include "features/equipment/InventoryInfo.h"
 #include "features/equipment/QFEquipmentInstance.h"
 #include "features/equipment/screens/AwakenedSkillView.h"
-#include "features/guides/BeginnerGuideInstance.h"
 #include "features/guides/BeginnerGuideManager.h"
 #include "features/guides/GuideQuestManager.h"
 #include "features/guild/GuildMissionManager.h"
@@ -48,25 +47,16 @@ ItemIcon& IconOn(const ScreenPart& tab, int32_t index) {
 
 // --- What an awakened skill counts for
 
-void CountForBeginnerQuest(BeginnerQuest::CATEGORY category, std::initializer_list<BeginnerQuest::QUEST_TYPE> quests,
-                           const QFUnitInstance& hero, int32_t skillId) {
-    auto* guide = BeginnerGuideManager::CurrentGuide(category);
-    if (!guide) return;
-    guide->ConditionCheckInit();
-    guide->ConditionCheck(hero.rsc_id, 0, skillId, 0);
-    for (const BeginnerQuest::QUEST_TYPE quest : quests) {
-        if (guide->RSC()->QuestType() == quest) BeginnerGuideManager::DoQuest(quest, 1, 0);
-    }
-}
-
 void ReportAwakening(const QFUnitInstance& hero, const AwakenedSkill& skill, int32_t skillId) {
     using enum BeginnerQuest::QUEST_TYPE;
     GuideQuestManager::DoQuest(GuideQuest::QUEST_TYPE::OPEN_UNIT_SKILL_WITH_JEWEL, 1);
     GuildMissionManager::ReportDeed(QFGuild::MISSION_TYPE::GET_HERO_SKILL,
                                     {{QFGuild::CONDITION_TYPE::HERO_PASSIVE_SKILL, skill.condition_equip}});
-    CountForBeginnerQuest(BeginnerQuest::CATEGORY::HeroGrowing,
-                          {AWAKENSKILL_OPEN_FERMATA, AWAKENSKILL_OPEN_FALCON, AWAKENSKILL_OPEN_TART}, hero, skillId);
-    CountForBeginnerQuest(BeginnerQuest::CATEGORY::EquipmentDungeon, {AWAKENSKILL_OPEN_LAVAGT}, hero, skillId);
+    BeginnerGuideManager::DoQuestOf(hero, BeginnerQuest::CATEGORY::HeroGrowing,
+                                    {AWAKENSKILL_OPEN_FERMATA, AWAKENSKILL_OPEN_FALCON, AWAKENSKILL_OPEN_TART},
+                                    skillId);
+    BeginnerGuideManager::DoQuestOf(hero, BeginnerQuest::CATEGORY::EquipmentDungeon, {AWAKENSKILL_OPEN_LAVAGT},
+                                    skillId);
 }
 
 }  // namespace

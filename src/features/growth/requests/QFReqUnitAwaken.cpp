@@ -3,6 +3,7 @@
 #include "battle/hero/QFUnitInstance.h"
 #include "features/growth/UsedUpHeroes.h"
 #include "features/growth/requests/GrowthReports.h"
+#include "features/guides/BeginnerGuideManager.h"
 #include "features/guides/GuideQuestManager.h"
 #include "features/guild/GuildMissionManager.h"
 #include "features/items/GearReplies.h"
@@ -39,8 +40,8 @@ void QFReqUnitAwaken::ReceivePacket(JSONRef json, QFNetResult& netResult) {
     GuildMissionManager::ReportDeed(QFGuild::MISSION_TYPE::GET_HERO_AWAKEN);
     GuideQuestManager::DoQuest(GuideQuest::QUEST_TYPE::UNIT_SKILL_POWERUP, 1);
     using enum BeginnerQuest::QUEST_TYPE;
-    GrowthReports::ReportBeginnerQuest(BeginnerQuest::CATEGORY::HeroGrowing, {ADVANCESKILL_FALCON, ADVANCESKILL_TART},
-                                       *hero);
+    BeginnerGuideManager::DoQuestOf(*hero, BeginnerQuest::CATEGORY::HeroGrowing,
+                                    {ADVANCESKILL_FALCON, ADVANCESKILL_TART});
 }
 
 void QFReqUnitAwakenCancel::MakePacket(JSONObject& json, int64_t target, int64_t material) {

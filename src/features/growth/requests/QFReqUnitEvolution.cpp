@@ -6,6 +6,7 @@
 #include "features/chat/QFChatUI.h"
 #include "features/growth/UsedUpHeroes.h"
 #include "features/growth/requests/GrowthReports.h"
+#include "features/guides/BeginnerGuideManager.h"
 #include "features/guides/GuideQuestManager.h"
 #include "features/guild/GuildMissionManager.h"
 #include "features/heroes/UnitManager.h"
@@ -46,8 +47,8 @@ void Report(GachaType type, const Hero& hero) {
     } else {
         using enum BeginnerQuest::CATEGORY;
         using enum BeginnerQuest::QUEST_TYPE;
-        if (hero->quality_now >= 6) GrowthReports::ReportBeginnerQuest(HeroGrowing, {EVOLVE_TART_6STAR}, *hero);
-        if (hero->quality_now >= 5) GrowthReports::ReportBeginnerQuest(EquipmentDungeon, {EVOLVE_LAVAGT_5STAR}, *hero);
+        if (hero->quality_now >= 6) BeginnerGuideManager::DoQuestOf(*hero, HeroGrowing, {EVOLVE_TART_6STAR});
+        if (hero->quality_now >= 5) BeginnerGuideManager::DoQuestOf(*hero, EquipmentDungeon, {EVOLVE_LAVAGT_5STAR});
     }
 }
 

@@ -7,7 +7,7 @@
 #include "features/growth/PowerUpReterun.h"
 #include "features/growth/PowerupFailBonus.h"
 #include "features/growth/UsedUpHeroes.h"
-#include "features/growth/requests/GrowthReports.h"
+#include "features/guides/BeginnerGuideManager.h"
 #include "features/guides/GuideQuestManager.h"
 #include "features/guild/GuildMissionManager.h"
 #include "features/items/GearReplies.h"
@@ -74,8 +74,8 @@ void RemoveMaterials(JSONRef json, int32_t tried) {
 void ReportBeginnerQuest(const QFUnitInstance& hero) {
     constexpr int32_t kGrade = 5, kLevel = 5;
     if (hero.quality_now >= kGrade && hero.powerup_lv == kLevel)
-        GrowthReports::ReportBeginnerQuest(BeginnerQuest::CATEGORY::HeroGrowing,
-                                           {BeginnerQuest::QUEST_TYPE::POWERUP_FERMATA_5STAR_PLUS5}, hero);
+        BeginnerGuideManager::DoQuestOf(hero, BeginnerQuest::CATEGORY::HeroGrowing,
+                                        {BeginnerQuest::QUEST_TYPE::POWERUP_FERMATA_5STAR_PLUS5});
 }
 
 // Some missions ask for several in a row.
