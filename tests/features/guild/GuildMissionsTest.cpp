@@ -1,8 +1,9 @@
 #include <gmock/gmock.h>
 
 #include "battle/hero/QFUnitInstance.h"
+#include "data/RowTexts.h"
 #include "data/schema/GhRSC.h"
-#include "data/schema/PetRows.h"
+#include "data/schema/GuildRows.h"
 #include "engine/base/Time.h"
 #include "features/guild/ConditionInfoInstance.h"
 #include "features/guild/GuildDataManager.h"
@@ -56,16 +57,26 @@ protected:
 };
 
 TEST_F(GuildMissionsTest, OneDeedMustMeetAllThatAMissionAsksFor) {
-    Play(1003);  // A hero of five stars or more, for crystals.
+    Play(1003);  // A hero of five stars or more, with a scroll.
     Report(GET_HERO, {HeroOf(5), {Detail::MENU_INDEX, Menu::HERO_NORMAL_SUMMON}});
     EXPECT_EQ(Mission().mission_state, State::NONE);
-    Report(GET_HERO, {HeroOf(3), {Detail::MENU_INDEX, Menu::HERO_GACHA_SUMMON}});
+    Report(GET_HERO, {HeroOf(3), {Detail::MENU_INDEX, Menu::HERO_TICKET_SUMMON}});
     EXPECT_EQ(Mission().mission_state, State::NONE) << "the hero of before does not count";
-    Report(GET_EQUIPMENT, {HeroOf(5), {Detail::MENU_INDEX, Menu::HERO_GACHA_SUMMON}});
+    Report(GET_EQUIPMENT, {HeroOf(5), {Detail::MENU_INDEX, Menu::HERO_TICKET_SUMMON}});
     EXPECT_EQ(Mission().mission_state, State::NONE);
-    Report(GET_HERO, {HeroOf(5), {Detail::MENU_INDEX, Menu::HERO_GACHA_SUMMON}});
+    Report(GET_HERO, {HeroOf(5), {Detail::MENU_INDEX, Menu::HERO_TICKET_SUMMON}});
     EXPECT_EQ(Mission().mission_state, State::COMPLETED);
     EXPECT_EQ(GuildMissionManager::guildMissionBannerQue.size(), 0U);
+}
+
+TEST_F(GuildMissionsTest, EachSumSaysWhenItIsForgotten) {
+    FillRowTexts(Game::RSC(), "ENG");
+    for (const auto& [id, row] : Game::RSC().guild_mission_info->tDic_mission) {
+        MissionInfoInstance mission;
+        mission.CreateMissionInfo(0, id, 1, 0, 0);
+        if (std::ranges::any_of(mission.conditionList, [](const auto& condition) { return condition->IsSum(); }))
+            EXPECT_THAT(row.summary_text, HasSubstr(", before you ")) << id;
+    }
 }
 
 TEST_F(GuildMissionsTest, SumsAddUpUntilTheStreakIsBroken) {
@@ -86,11 +97,9 @@ TEST_F(GuildMissionsTest, SumsAddUpUntilTheStreakIsBroken) {
     EXPECT_EQ(Mission().mission_state, State::COMPLETED);
 }
 
-TEST_F(GuildMissionsTest, APetsWholeGrowthIsEnoughForItsMission) {
+TEST_F(GuildMissionsTest, OneCopyOfAPetIsEnoughForItsMission) {
     Play(1022);
-    int32_t copies = 0;  // Whoever has grown fully learns nothing more.
-    for (const PetLevelUp& level : Game::RSC().pet_level_up->dic.At(1)) copies += level.pet_quantity;
-    Report(PET_EXPERIENCE, {{Detail::NONE, copies}});
+    Report(PET_EXPERIENCE, {{Detail::NONE, 1}});
     EXPECT_EQ(Mission().mission_state, State::COMPLETED);
 }
 
