@@ -12,6 +12,7 @@
 #include "features/achievements/requests/QFReqAchievementAction.h"
 #include "features/achievements/requests/QFReqAchievementState.h"
 #include "features/tutorials/TutorialManager.h"
+#include "net/AskAgain.h"
 #include "net/BackwardCompatibility.h"
 #include "net/QFNetwork.h"
 #include "net/ReportQueue.h"
@@ -27,6 +28,9 @@ ReportQueue<AchievementManager::Report> reports(AchievementManager::LimitedCount
 
 std::deque<AchievementManager::Record> actedAchievementQueue;
 const AtLogout forgetAchieved(actedAchievementQueue);
+
+std::vector<std::pair<Purpose, int32_t>> deedsOfNewDay;  // They wait until its goals are known.
+const AtLogout forgetDeeds(deedsOfNewDay);
 
 AchievementInstance* FirstRecord(auto matches) {
     for (const auto& entry : Game::achievementInstanceDic()) {
@@ -65,10 +69,14 @@ bool IsRewarded(const AchievementManager::Report& report) {
 
 void AchievementManager::DoAchievement(Purpose purpose, int32_t quantity) {
     if (heard) heard->emplace_back(purpose, quantity);
-    if (!std::exchange(IsUpdateState, false)) return Queue(purpose, quantity);
-    const auto request = QFNetwork::RequestPacket<QFReqAchievementState>();
-    request->delSuccessCallback = [](const QFNetResult& result) { IsUpdateState = !result.isSucces; };
-    request->onAnswer = [=] { Queue(purpose, quantity); };
+    if (!IsUpdateState) return Queue(purpose, quantity);
+    deedsOfNewDay.emplace_back(purpose, quantity);
+    AskAgain::IfPassed<QFReqAchievementState>(0);
+}
+
+void AchievementManager::BeginDay() {
+    IsUpdateState = false;
+    for (const auto& [purpose, quantity] : std::exchange(deedsOfNewDay, {})) Queue(purpose, quantity);
 }
 
 void AchievementManager::DoFurthest(Purpose purpose, int32_t wave) {

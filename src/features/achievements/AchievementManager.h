@@ -30,6 +30,7 @@ public:
 
     // What every feature calls when the player has done something that an achievement may ask for.
     static void DoAchievement(Purpose purpose, int32_t quantity);
+    static void BeginDay();  // The new state is here, and what has waited for it counts.
     static inline std::vector<std::pair<Purpose, int32_t>>* heard = nullptr;  // Where tests collect what is reported.
     // For one that holds the furthest wave: a step more if the player has come further than that.
     static void DoFurthest(Purpose purpose, int32_t wave);

@@ -11,6 +11,7 @@
 #include "features/social/screens/PostPopupState.h"
 #include "net/QFNetErrorCode.h"
 #include "player/UserStat.h"
+#include "standin/rules/Achievements.h"
 #include "support/PlayerTest.h"
 
 namespace gh {
@@ -165,11 +166,16 @@ TEST_F(AchievementTest, ANewDayBeginsUnderAnOpenScreen) {
     EXPECT_FALSE(AchievementManager::IsUpdateState);
 }
 
-TEST_F(AchievementTest, TheFirstDeedOfADayAsksForTheNewGoals) {
+TEST_F(AchievementTest, TheFirstDeedOfADayAsksForTheNewGoalsAndAllCountForThem) {
+    AchievementInstance& energy = Record(1001);
     for (const int deeds : {1, 2}) {
+        server.WithPlayer([](Player& player) { player.Of<Achievements>().of.erase(1001); });
+        energy.rewarded = 1;  // Yesterday.
+        Time::SkipRealtime(61);  // It is asked for once a minute.
         AchievementManager::IsUpdateState = true;
         for (int deed = 0; deed < deeds; ++deed) Report(USAGE_ENERGY, 5);
         Settle();
+        EXPECT_EQ(energy.do_cnt, deeds * 5);
         std::vector<std::string> sent = TakeSentApis();
         std::erase_if(sent, [](const std::string& api) { return !api.starts_with("QFReqAchievement"); });
         EXPECT_THAT(sent, ElementsAre("QFReqAchievementState", "QFReqAchievementAction"));

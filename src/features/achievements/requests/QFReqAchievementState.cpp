@@ -16,7 +16,7 @@ void QFReqAchievementState::ReqAchievementState(JSONRef json, QFNetResult&) {
     if (const JSONRef points = json["achievement_point"]; !points.IsNull())
         UserStat::MyStat().SetAchievementPoint(points.Int32());
     ParserSub__achievement_progress(json["achievement_progress"]);
-    AchievementManager::IsUpdateState = false;
+    AchievementManager::BeginDay();
     AchievementPopupState::RefreshIfOpen();
     Game::costumeManager().CheckCostumeCondition();
 }
