@@ -120,6 +120,7 @@ const StandInReply earnLegendPoints[] = {
     {"QFReqShopGoodsBuyMulti", EarnLegendPoints<3>},
     {"QFReqShopPackageCooltimeFreeBuy", EarnLegendPoints<3>},
     {"QFReqShopPackageLimitedBuy", EarnLegendPoints<3>},
+    {"QFReqShopPackagePetBuy", EarnLegendPoints<3>},
     {"QFReqShopPackageSpecialBuy", EarnLegendPoints<3>},
     {"QFReqTicketChange", EarnLegendPoints<4>},
     {"QFReqUnitEvolution", EarnLegendPoints<5>},

@@ -3,6 +3,8 @@
 
 #include <gmock/gmock.h>
 
+#include "data/schema/CollectionRows.h"
+#include "data/schema/GhRSC.h"
 #include "engine/base/Time.h"
 #include "features/collection/requests/CollectHeroRequests.h"
 #include "features/collection/screens/UnitCollectPopupState.h"
@@ -75,6 +77,13 @@ TEST_F(CollectionScreenTest, WhatCanBeClaimedComesFirstAndLiesInTheMail) {
     Tap("OK");
     EXPECT_THAT(LettersSince(before), ElementsAre(StandIn::CORE_HEXA, StandIn::UNIT_TICKET, StandIn::UNIT_TICKET));
     ExpectSameAfterLogin();
+}
+
+TEST_F(CollectionScreenTest, ACollectionAsksForNobodyWhomItDoesNotShow) {
+    constexpr size_t kPlaces = 5;
+    for (const auto& [category, collections] : Game::RSC().collection_info->dic) {
+        for (const CollectionInfoData& row : collections) EXPECT_LE(row.goods_data.size(), kPlaces) << row.id;
+    }
 }
 
 TEST_F(CollectionScreenTest, AnEventThatEndsUnderTheEyesLeavesAndPaysByMail) {
