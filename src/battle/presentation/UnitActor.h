@@ -104,7 +104,7 @@ public:
 
     void CreateUnitInfoUI();
     void SetUnitInfoUI();
-    static void RefreshAurora();  // After the heroes have grown, or the setting has changed.
+    static void RefreshAurora();  // And the labels, after the heroes have grown.
 
     void ResponseByClicked() override;
     GameObject* GetModelingObject() override;

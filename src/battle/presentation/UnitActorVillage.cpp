@@ -8,6 +8,7 @@
 #include "engine/controls/SpriteText.h"
 #include "engine/view/BoxCollider.h"
 #include "features/heroes/UnitIcon.h"
+#include "features/heroes/UnitManager.h"
 #include "net/QFServerManager.h"
 #include "ui/LocalizedText.h"
 
@@ -44,7 +45,11 @@ void UnitActor::SetUnitInfoUI() {
 
 void UnitActor::RefreshAurora() {
     for (UnitActor* actor : VillageHeroes()) {
-        if (actor->GetUT() && actor->base_unit) actor->GetUT()->ShowAurasOf(*actor->base_unit);
+        if (!actor->base_unit) continue;
+        // Who has been mixed has a new record.
+        if (const auto hero = UnitManager::GetUnit(actor->base_unit->id, kAnyOwner)) actor->base_unit = hero;
+        actor->SetUnitInfoUI();
+        if (actor->GetUT()) actor->GetUT()->ShowAurasOf(*actor->base_unit);
     }
 }
 

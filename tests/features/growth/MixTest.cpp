@@ -18,6 +18,7 @@ using testing::HasSubstr;
 class MixTest : public GrowthTest {};
 
 TEST_F(MixTest, ShowsWhatComesOfItAndThenMakesIt) {
+    Begin([](StandIn::Player& player) { player.village_heroes = {176, 104}; });
     const struct {
         int32_t subTab;
         int64_t target, material;
@@ -55,6 +56,8 @@ TEST_F(MixTest, ShowsWhatComesOfItAndThenMakesIt) {
         EXPECT_FALSE(Entry(hero->id).bTarget);
         PressBackKey();
         Settle();
+        if (mix.staysSame)
+            EXPECT_THAT(ScreenText(), HasSubstr(Format("Lv.{0} {1}", mix.level, hero->Row().field_name)));
     }
     ExpectSameAfterLogin();
 }

@@ -299,7 +299,6 @@ void HeroPubUIPopupState::UpdatePartyDB() {
 
 void HeroPubUIPopupState::OnCloseButton() {
     if (hall::IsChoosingEquipmentToGiveUp()) return;
-    UnitActor::RefreshAurora();
     Close(false);
 }
 
@@ -311,6 +310,7 @@ void HeroPubUIPopupState::OnPressBackKey() {
 }
 
 void HeroPubUIPopupState::End() {
+    UnitActor::RefreshAurora();
     tabPanelList = {};
     selectedTabIndex = TAB_PANEL_TYPE::NONE;
     EndList();
