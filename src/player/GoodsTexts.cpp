@@ -52,6 +52,12 @@ Text FixedRow(auto fixedTable, auto thingId, auto thingTable) {
     };
 }
 
+// Each kind has a name of its own.
+std::string SummonPoints(int32_t rscId) {
+    const GachaPoint* row = FindGoodsRow(&GhRSC::gacha_point, rscId);
+    return row ? row->field_name : LocalizedText::Get("Common_GachaPoint");
+}
+
 std::string CostumeName(int32_t rscId) {
     const CostumeInfo* row = FindGoodsRow(&GhRSC::costume_info, rscId);
     return row ? row->costume_name : "";
@@ -150,7 +156,7 @@ const GoodsText& TextsOf(QFGoodsType::Type type) {
         {ARENA_POINT, {Key("Common_ArenaPoint")}},
         {CARD_INSTANT, {Row(&GhRSC::card_instant), KeyById("ItemSummary_CardInstantInfo_")}},
         {CARD_RESTOR_KIT, {Key("Common_CardRestorKit"), Key("ItemSummary_CardRestoreKit")}},
-        {GACHA_POINT, {Key("Common_GachaPoint")}},
+        {GACHA_POINT, {SummonPoints}},
     };
     const auto found = texts.find(type);
     return found == texts.end() ? nameless : found->second;
@@ -165,11 +171,6 @@ std::string LabelOf(QFGoodsType::Type type, int32_t rscId) {
 
 std::string QFGoodsTypeInstance::GetGoodsName(QFGoodsType::Type type, int32_t rsc_id) {
     return TextsOf(type).name(rsc_id);
-}
-
-std::string QFGoodsTypeInstance::GetCurrencyName(QFGoodsType::Type type, int32_t rsc_id) {
-    const GachaPoint* points = type == GACHA_POINT ? FindGoodsRow(&GhRSC::gacha_point, rsc_id) : nullptr;
-    return points ? points->field_name : GetGoodsName(type, rsc_id);
 }
 
 std::string QFGoodsTypeInstance::GetGoodsAmountDisplay(AMOUNT_DISPLAY_TYPE amountType, double amount,

@@ -64,8 +64,6 @@ public:
                                              QFGoodsType::Type productType = QFGoodsType::Type::NONE,
                                              int32_t rsc_id = 0);
     static std::string GetCountedName(QFGoodsType::Type type, double amount, int32_t rsc_id = 0);  // "Crystal x5"
-    // Of what a price asks for: summon points have a name for each kind.
-    static std::string GetCurrencyName(QFGoodsType::Type type, int32_t rsc_id);
     static std::string GetItemSummary(QFGoodsType::Type type, int32_t rsc_id, bool iscustom = false);
 
     // --- Icons (GoodsIcons.cpp, GoodsIconSizes.cpp): new root objects for the caller to place, or none.

@@ -81,29 +81,12 @@ constexpr std::string_view kMessage = "QFReqMessageReceive_AcquireMessage",
 
 // clang-format off
 constexpr Receipt kReceipts[] = {
-    {CRYSTAL,                     kMessage, "Common_Crystal"},
-    {GOLD,                        "QFReqMessageReceive_AcquireGold"},
-    {ACTION_POINT,                kMessage, "Common_Energy"},
-    {BATTLE_POINT,                kMessage, "Common_BattlePoint"},
-    {FRIEND_POINT,                kMessage, "Common_Heart"},
-    {HONORS_POINT,                kMessage, "Common_HonorPoint"},
-    {DIAMOND,                     kMessage, "Common_Diamond"},
-    {GUILD_POINT,                 kMessage, "Common_GuildPoint"},
-    {FARMING_POINT,               kMessage, "Common_FarmingPoint"},
-    {CORE_QUAD,                   kMessage, "Common_QuadCore"},
-    {CORE_PENTA,                  kMessage, "Common_PentaCore"},
-    {CORE_HEXA,                   kMessage, "Common_HexaCore"},
-    {CORE_MYTH,                   kMessage, "Common_MythCore"},
-    {COSTUME_POINT,               kMessage, "Common_CostumeTicket"},
-    {AUTO_PLAY,                   kMessage, "Common_Autoplay"},
-    {GACHA_EVENT_LEGEND,          kMessage, "Common_EventLegendGachaTicket"},
-    {POWERUP_STONE,               kMessage, "Common_PowerupStone"},
-    {BLESSED_POWERUP_STONE,       kMessage, "Common_BlessedPowerupStone"},
-    {GACHA_EVENT_PET,             kMessage, "Common_EventPetGachaTicket"},
-    {MYTHOLOGY_EQUIPMENT_FARMING, kMessage, "Common_Mythology_FarmingP"},
-    {ADVANCES_FARMING,            kMessage, "Common_UnitAdvancement_FarmingP", Amount::OfLetter},
-    {CARD_CORE,                   kMessage, "Common_CardCore"},
-    {CARD_RESTOR_KIT,             kMessage, "Common_CardRestorKit"},
+    {GOLD,               "QFReqMessageReceive_AcquireGold"},
+    {COSTUME_POINT,      kMessage, "Common_CostumeTicket"},
+    {AUTO_PLAY,          kMessage, "Common_Autoplay"},
+    {GACHA_EVENT_LEGEND, kMessage, "Common_EventLegendGachaTicket"},
+    {GACHA_EVENT_PET,    kMessage, "Common_EventPetGachaTicket"},
+    {CARD_CORE,          kMessage, "Common_CardCore"},
 
     {RUNE_TICKET,          kTicket, "Common_SummonTicketRune",         Amount::OfLetter, TicketName},
     {UNIT_TICKET,          kTicket, "Common_SummonTicketUnit",         Amount::OfLetter, TicketName},
@@ -134,6 +117,12 @@ constexpr Receipt kReceipts[] = {
         NameOf<QFCostumeInstance, &QFCostumeInstance::CostumeName>},
 };
 // clang-format on
+
+const Receipt& ReceiptOf(QFGoodsType::Type type) {
+    static constexpr Receipt kAnyOther{NONE, kMessage, {}, Amount::Sum, KindName};
+    const Receipt* receipt = std::ranges::find(kReceipts, type, &Receipt::type);
+    return receipt == std::end(kReceipts) ? kAnyOther : *receipt;
+}
 
 std::string TextOf(const Entry& entry, const Receipt& receipt, int32_t amount) {
     if (!receipt.name && receipt.nameKey.empty()) return LocalizedText::Get(receipt.text, amount);
@@ -166,13 +155,12 @@ void MailGoods::Tell(const PostMessage& letter) const {
     for (const Entry& entry : entries) {
         if (const auto pet = std::dynamic_pointer_cast<QFPetInstance>(entry.GoodsElement)) pets[pet->id] = pet;
 
-        const Receipt* receipt = std::ranges::find(kReceipts, entry.GoodsType, &Receipt::type);
-        if (receipt == std::end(kReceipts)) continue;
-        if (receipt->amount != Amount::OfEntry && !told.insert(entry.GoodsType).second) continue;
-        const int32_t amount = receipt->amount == Amount::Sum        ? Sum(entry.GoodsType)
-                               : receipt->amount == Amount::OfLetter ? letter.qty
-                                                                     : entry.GoodsQty;
-        const std::string text = TextOf(entry, *receipt, amount);
+        const Receipt& receipt = ReceiptOf(entry.GoodsType);
+        if (receipt.amount != Amount::OfEntry && !told.insert(entry.GoodsType).second) continue;
+        const int32_t amount = receipt.amount == Amount::Sum        ? Sum(entry.GoodsType)
+                               : receipt.amount == Amount::OfLetter ? letter.qty
+                                                                    : entry.GoodsQty;
+        const std::string text = TextOf(entry, receipt, amount);
         if (text.empty()) continue;
         AnnounceInChat(entry);
         if (line.empty())

@@ -180,7 +180,7 @@ void GameUI::LegendJewelGachaButton(const Shop* good) {
 }
 
 void GameUI::TellGoodsAreMissing(QFGoodsType::Type goods, int32_t rscId) {
-    ToastPopupMessege(LocalizedText::Get("GameUI_NeedSummonCount", QFGoodsTypeInstance::GetCurrencyName(goods, rscId)));
+    ToastPopupMessege(LocalizedText::Get("GameUI_NeedSummonCount", QFGoodsTypeInstance::GetGoodsName(goods, rscId)));
 }
 
 // --- Tickets

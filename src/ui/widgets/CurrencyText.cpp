@@ -108,7 +108,7 @@ void CurrencyText::SetOwnedOf(QFGoodsType::Type goods, int64_t cost, float fontS
 }
 
 void CurrencyText::TellOn(GameObject& caption, QFGoodsType::Type goods, int64_t cost, int32_t rscId) {
-    Says::On(caption, Format("{{0}}, {0} {1}", Goods::GetCurrencyName(goods, rscId), AmountText(cost)));
+    Says::On(caption, Format("{{0}}, {0} {1}", Goods::GetGoodsName(goods, rscId), AmountText(cost)));
 }
 
 void CurrencyText::Compare(std::function<void()> comparison) {
@@ -166,7 +166,7 @@ void CurrencyText::UpdatePosition() {
 }
 
 std::string CurrencyText::InWords() const {
-    std::string goods = Goods::GetCurrencyName(type, rsc_id);
+    std::string goods = Goods::GetGoodsName(type, rsc_id);
     const auto* picture = iconParentTrans().GetComponentInChildren<Sprite>();
     if (goods.empty() && picture) goods = Sign::WordsFor(picture->picture);  // Not all have a text of their own.
     return (goods.empty() ? "" : goods + " ") + costText().PlainText() +

@@ -65,8 +65,7 @@ TEST_F(MailTest, ALetterOfEveryKindGivesWhatItHolds) {
         const auto request = Send<QFReqMessageReceive>(letter->msgid, 1);
         ASSERT_TRUE(request->isSucces) << request->retCode;
         const std::string name = QFGoodsTypeInstance::GetGoodsName(letter->type, letter->rsc_id);
-        if (letter->type != BOOSTER_GOLD)  // It starts without a toast.
-            EXPECT_THAT(Strings::ToLower(ToastText()), HasSubstr(Strings::ToLower(name.substr(name.rfind(' ') + 1))));
+        EXPECT_THAT(Strings::ToLower(ToastText()), HasSubstr(Strings::ToLower(name.substr(name.rfind(' ') + 1))));
         while (TopPopup() != Game::POST_POPUP_STATE) Game::PopSubGameState();
     }
     EXPECT_THAT(Badges(), ElementsAre("", "", "", ""));
@@ -135,8 +134,10 @@ TEST_F(MailTest, OneToastTellsOfAllThatALetterHeld) {
     }
 }
 
-TEST_F(MailTest, AToastNamesTicketsAsAllElseDoes) {
-    const Goods cases[] = {{UNIT_TICKET, 2, 2}, {EQUIPMENT_TICKET, 1, 2}, {JEWEL_TICKET, 1, 1}, {RUNE_TICKET, 1, 1}};
+TEST_F(MailTest, AToastNamesGoodsAsAllElseDoes) {
+    const Goods cases[] = {{UNIT_TICKET, 2, 2},       {EQUIPMENT_TICKET, 1, 2}, {JEWEL_TICKET, 1, 1},
+                           {RUNE_TICKET, 1, 1},       {HATCHING_STONE, 3},      {PET_POINT, 40},
+                           {GACHA_POINT_ADVANCES, 5}, {GACHA_POINT, 10, 402}};
     for (const Goods& goods : cases) {
         Deliver({{.goods = goods}});
         Open(Tab::ETC);

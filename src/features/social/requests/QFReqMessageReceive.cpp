@@ -50,6 +50,8 @@ void QFReqMessageReceive::ReceivePacket(JSONRef json, QFNetResult&) {
     }
     const auto letter = PostDB::Instance().Find(letterId);
     if (!letter) return;
+    // The reply has no list for summon points.
+    if (goods.entries.empty()) goods.entries.emplace_back(letter->type, letter->qty, letter->rsc_id);
     goods.Tell(*letter);
     if (json["booster_state"].Count() > 0) QFNetwork::RequestPacket<QFReqBoosterState>();
     PostDB::Instance().RemovePostMessage(letterId);
