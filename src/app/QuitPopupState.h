@@ -13,7 +13,6 @@ public:
 
 private:
     void OnMoreGames();
-    void OnQuit();
 };
 
 }  // namespace gh

@@ -6,8 +6,6 @@
 #include "engine/controls/SpriteText.h"
 #include "engine/device/Application.h"
 #include "engine/text/Format.h"
-#include "features/events/AttendanceDB.h"
-#include "features/events/TimeRewardBonusDataManager.h"
 #include "net/QFServerManager.h"
 #include "platform/VaneManager.h"
 
@@ -96,10 +94,8 @@ void VanePRZAlertPopupState::OnLoginButton() {
 }
 
 void VanePRZAlertPopupState::OnClosePopup() {
-    if (!MustJoin()) return Close();
-    if (auto* timeReward = Game::attendanceDB().Find<TimeRewardBonusDataManager>())
-        timeReward->SaveTimeBonusDataByUserId();
-    Application::Quit();
+    if (MustJoin()) return Application::Quit();
+    Close();
 }
 
 }  // namespace gh

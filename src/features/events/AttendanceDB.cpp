@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/base/PerRun.h"
 #include "features/events/AttendanceKind.h"
 #include "features/events/screens/CombineAttendancePopupState.h"
 #include "lobby/InterruptActionManager.h"
@@ -10,6 +11,11 @@
 #include "player/UserDataManager.h"
 
 namespace gh {
+
+// However the player leaves the game, the time that has been counted is kept.
+AttendanceDB::AttendanceDB() {
+    BeforeRunEnd([this] { ForgetInfos(); });
+}
 
 void AttendanceDB::SetJsonToData(JSONRef json) {
     ForgetInfos();

@@ -11,6 +11,8 @@ namespace gh {
 // open board, so keep none.
 class AttendanceDB {
 public:
+    AttendanceDB();
+
     void SetJsonToData(JSONRef json);
     void Clear();             // At the logout.
     void AttendanceUpdate();  // On each tick of the game loop.

@@ -30,7 +30,7 @@ struct TimeRewardBonusData {
 };
 
 // The rewards for time in the game. The client counts the time, and keeps it in a file of the player's, so that a
-// restart on the same day loses less than a minute.
+// restart on the same day loses nothing, and a crash less than a minute.
 class TimeRewardBonusDataManager : public AttendanceInfo {
 public:
     int32_t newTimeRewardNoti = 0;  // The reward that has just come within reach, until the player is told.

@@ -112,7 +112,7 @@ TEST_F(DailyRewardsTest, TimeInTheGamePaysAndSurvivesARestart) {
     Restart();
     EnterVillage();
     const float left = TimeInGame().Running()->remainTime;
-    EXPECT_LT(left, 70);
+    EXPECT_LT(left, 15);
     Time::SkipRealtime(300);  // In the background.
     Game::attendanceDB().AttendanceUpdate();
     EXPECT_GE(TimeInGame().Running()->remainTime, left - 2);
