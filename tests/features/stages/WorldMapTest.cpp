@@ -330,6 +330,18 @@ TEST_F(SeasonedWorldMapTest, ComingBackFromAScreenReopensTheStageListOnce) {
     EXPECT_THAT(ScreenText(), HasSubstr("The Mill Road, 3 of 3 stars, Energy x5, against Pebble Guard"));
 }
 
+TEST_F(SeasonedWorldMapTest, TheHelpOfTheStageListPaysOnlyOnce) {
+    EnterVillage();
+    OpenMap();
+    TapDungeon(DUNGEON_CATEGORY::NORMAL, 14);
+    EXPECT_THAT(ScreenText(), HasSubstr("Reading pays"));
+    TapAndWait("Help");
+    TapAndWait("Details");
+    Game::PopSubGameState();
+    RunFor(1.2);
+    EXPECT_THAT(ScreenText(), AllOf(HasSubstr("The Mill Road"), Not(HasSubstr("Reading pays"))));
+}
+
 TEST_F(NewWorldMapTest, TheClearRewardSumsCurrenciesAndHandsBackOnceEvenWhenClosedEarly) {
     Enter(Game::PLAY_STATE);
     const auto reward = JSONObject::Parse(

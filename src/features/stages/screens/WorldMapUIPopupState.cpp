@@ -125,6 +125,11 @@ void WorldMapUIPopupState::Start() {
     Observe(UserDB::Instance());
 }
 
+void WorldMapUIPopupState::OnTop() {
+    GameGuidePopupState::OnNotiGameGuideReward(Find(kGuideMark), DUNGEON_CATEGORY::NORMAL);
+    ShowWhatIsDue();
+}
+
 void WorldMapUIPopupState::End() {
     change_.Stop();
     alerts_.Stop();
@@ -315,7 +320,6 @@ void WorldMapUIPopupState::OpenNormalDungeon(UINormalDungeon& button) {
     panel.Get<Animation>("").Play("UI_PopupStageList");
     panel.SetText("back/Stagelist_Title/Text", dungeon.field_name);
     if (panel.RootObj()->FindOptional("back/HelpButton")) panel.BindTap("back/HelpButton", [] { OnGameGuide(); });
-    GameGuidePopupState::OnNotiGameGuideReward(Find(kGuideMark), dungeon.DungeonCategory());
     button.OpenClearReward();
     RefreshDungeonSaveInfo(dungeon.dungeon_id);
 }

@@ -72,7 +72,7 @@ public:
     void SetUIText() override;
     void Start() override;
     void End() override;
-    void OnTop() override { ShowWhatIsDue(); }
+    void OnTop() override;
     void Suspend() override;
     void Resume() override;
     void InputListener() override;
