@@ -23,6 +23,7 @@ public:
     bool IsShown() const;     // The player's level is high enough.
     bool Rewardable() const;  // Its count is reached.
     bool IsClaimable() const { return Rewardable() && rewarded <= 0; }
+    bool IsWaiting() const { return IsClaimable() && IsOpen() && IsShown(); }  // On its page, as the marks tell.
 
     void HaveReward() const;  // Presents the reward that the player has just been given.
 };

@@ -121,9 +121,8 @@ bool AchievementManager::IsExistNewAchievement() {
 }
 
 int32_t AchievementManager::CountClaimable() {
-    return static_cast<int32_t>(std::ranges::count_if(Game::achievementInstanceDic(), [](const auto& entry) {
-        return entry.Value->IsClaimable() && entry.Value->IsShown();
-    }));
+    return static_cast<int32_t>(std::ranges::count_if(Game::achievementInstanceDic(),
+                                                      [](const auto& entry) { return entry.Value->IsWaiting(); }));
 }
 
 AchievementInstance* AchievementManager::GetAchievementByType(Purpose purpose) {

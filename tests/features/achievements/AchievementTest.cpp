@@ -123,6 +123,17 @@ TEST_F(AchievementTest, HeartsForWhichThereIsNoRoomWaitInTheMailbox) {
     ExpectSameAfterLogin();
 }
 
+TEST_F(AchievementTest, NoTabIsMarkedForWhatHigherLevelsShow) {
+    for (const auto& entry : Game::achievementInstanceDic()) {
+        entry.Value->do_cnt = entry.Value->RSC()->count;
+        entry.Value->rewarded = entry.Value->IsShown() ? 1 : 0;
+    }
+    Open();
+    EXPECT_THAT(ScreenText(), AllOf(HasSubstr("Today (chosen)]"), HasSubstr("Lasting]")));
+    Tap("03Button_Normal");
+    EXPECT_THAT(ScreenText(), HasSubstr("You have finished all lasting feats that are open to you."));
+}
+
 TEST_F(AchievementTest, WhatIsLeftUnclaimedKeepsTheVillagesMark) {
     Do(USAGE_GOLD, 4000);
     Open();
@@ -170,7 +181,7 @@ TEST_F(AchievementTest, TheFirstDeedOfADayAsksForTheNewGoalsAndAllCountForThem) 
     AchievementInstance& energy = Record(1001);
     for (const int deeds : {1, 2}) {
         server.WithPlayer([](Player& player) { player.Of<Achievements>().of.erase(1001); });
-        energy.rewarded = 1;  // Yesterday.
+        energy.rewarded = 1;     // Yesterday.
         Time::SkipRealtime(61);  // It is asked for once a minute.
         AchievementManager::IsUpdateState = true;
         for (int deed = 0; deed < deeds; ++deed) Report(USAGE_ENERGY, 5);

@@ -73,7 +73,7 @@ void Life::ClaimWhatIsDue() {
     Ask("QFReqAchievementState");
     std::vector<int64_t> due;
     for (const auto& [id, record] : Game::achievementInstanceDic()) {
-        if (record->IsClaimable() && record->IsOpen() && record->IsShown()) due.push_back(id);
+        if (record->IsWaiting()) due.push_back(id);
     }
     for (const int64_t id : due) Ask("QFReqAchievementReward", JSONObject::Object({{"achievement_rsc_id", id}}));
 }

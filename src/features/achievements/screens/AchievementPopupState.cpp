@@ -65,9 +65,8 @@ bool IsNeedless(const AchievementInstance& record) {
 
 Progress ProgressOf(const AchievementInstance& record) {
     if (record.rewarded == 1) return Progress::Rewarded;
-    if (!record.IsOpen() || !record.IsShown()) return Progress::Unlisted;
-    if (record.IsClaimable()) return Progress::Claimable;
-    return IsNeedless(record) ? Progress::Unlisted : Progress::Ongoing;
+    if (record.IsWaiting()) return Progress::Claimable;
+    return record.IsOpen() && record.IsShown() && !IsNeedless(record) ? Progress::Ongoing : Progress::Unlisted;
 }
 
 std::vector<AchievementManager::Record> GoalsOf(const GoalTab& tab) {
@@ -142,7 +141,7 @@ void AchievementPopupState::ShowTab(ACHIEVEMENT_TAB tab) {
 void AchievementPopupState::SetTopTabFlags() const {
     const auto isWaiting = [](Achievement::CATEGORY category) {
         return std::ranges::any_of(Game::achievementInstanceDic(), [category](const auto& entry) {
-            return entry.Value->Is(category) && entry.Value->IsClaimable();
+            return entry.Value->Is(category) && entry.Value->IsWaiting();
         });
     };
     for (const GoalTab& row : kGoalTabs) {
@@ -159,6 +158,8 @@ AchievementPopupState::ACHIEVEMENT_TAB AchievementPopupState::SetDefaultTab() co
 }
 
 void AchievementPopupState::SetAchievementScrollList() const {
+    SetTextById(std::string(kGoals) + "/Empty",
+                achievement_tab == Tab::NORMAL ? "AchievementPopupState_AllFinished" : "AchievementPopupState_Empty");
     Records<AchievementRow>(kGoals).Show(GoalsOf(RowOf(achievement_tab)));
 }
 
