@@ -435,7 +435,6 @@ void EquipPowerupDisplayPopupState::OnUseMaxPowerupButton() {
         Toast(key);
     };
     if (forge::Tickets() < 1) return refuse("EquipPowerupDisplayPopupState_NotEnoughMaxPowerup");
-    if (NeedsBlessedStones()) return refuse("EquipPowerupDisplayPopupState_CannotCheckByMaxPoweruped");
     if (Piece().powerup_lv == 0) return SetTicketMode(true);
     GameUI::OpenMessageTwoButtonPopupWithTextID(
         "EquipPowerupDisplayPopupState_TitleUseMaxPowerup", "EquipPowerupDisplayPopupState_AskUseMaxPowerup",

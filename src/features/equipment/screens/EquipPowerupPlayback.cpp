@@ -245,6 +245,8 @@ void EquipPowerupDisplayPopupState::CloseIdleButtons() const {
                                                                             : "";
     for (const std::string_view button : {kRepeat, kOnce})
         CloseFor(button, reason.empty() ? "" : LocalizedText::Get(reason));
+    CloseFor(kTicketToggle,
+             NeedsBlessedStones() ? LocalizedText::Get("EquipPowerupDisplayPopupState_CannotCheckByMaxPoweruped") : "");
 }
 
 void EquipPowerupDisplayPopupState::HideIdleButtons() {
