@@ -7,6 +7,7 @@
 #include "features/items/TicketFragments.h"
 #include "features/social/MailGoods.h"
 #include "features/social/PostDB.h"
+#include "features/social/PostMessage.h"
 #include "features/social/requests/QFReqMessageList.h"
 #include "features/social/screens/PostGetAllPopupStage.h"
 #include "lobby/VillageNotificationMarkCenter.h"
