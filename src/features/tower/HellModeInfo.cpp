@@ -2,7 +2,6 @@
 
 #include <algorithm>
 #include <numeric>
-#include <tuple>
 
 #include "app/Game.h"
 #include "battle/hero/QFUnitInstance.h"
@@ -12,6 +11,7 @@
 #include "data/schema/GhRSC.h"
 #include "data/schema/TowerRows.h"
 #include "features/parties/DeckHeroes.h"
+#include "features/tower/HellPlaces.h"
 #include "net/replies/BattleEnemies.h"
 #include "player/PlayerInfo.h"
 #include "ui/LocalizedText.h"
@@ -88,22 +88,17 @@ bool HellModeInfo::Meets(const Slot& slot, const QFUnitInstance& hero) {
            (slot.class_index == 0 || hero.Row().class_index == slot.class_index);
 }
 
-// The slot that asks for most takes the first hero who suits it. Two of a kind count as one.
-bool HellModeInfo::IsResetUnitCondition() {
-    std::vector<Slot> slots;
-    std::ranges::copy_if(AllSlots(), std::back_inserter(slots), NeedsHero);
-    std::ranges::stable_sort(slots, std::greater(), [](const Slot& slot) {
-        return std::tuple(slot.class_index, slot.purpose, slot.level, slot.quality);
-    });
-    const auto heroes = DeckHeroes::Mine();
-    std::vector<int32_t> taken;
-    for (const Slot& slot : slots) {
-        const auto hero = std::ranges::find_if(
-            heroes, [&](const auto& one) { return std::ranges::count(taken, one->rsc_id) == 0 && Meets(slot, *one); });
-        if (hero == heroes.end()) return false;
-        taken.push_back((*hero)->rsc_id);
+// Two of a kind count as one.
+int32_t HellModeInfo::SlotWithoutHero() {
+    HellPlaces places;
+    for (const auto& hero : DeckHeroes::Mine()) {
+        for (const Slot& slot : AllSlots()) {
+            if (Meets(slot, *hero)) places.suitable[slot.slot].push_back(hero->rsc_id);
+        }
     }
-    return !heroes.empty();
+    const auto missing =
+        std::ranges::find_if(AllSlots(), [&](const Slot& slot) { return NeedsHero(slot) && !places.Fill(slot.slot); });
+    return missing == AllSlots().end() ? 0 : missing->slot_index;
 }
 
 bool HellModeInfo::IsResetUnitSingleCondition(int32_t slotIndex) const {

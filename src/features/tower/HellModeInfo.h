@@ -42,8 +42,9 @@ public:
     bool IsChallengeUnitSettting() const;  // Every slot that needs one has one.
 
     // Whether the player has others who could be drawn.
-    static bool IsResetUnitCondition();
+    static bool IsResetUnitCondition() { return SlotWithoutHero() == 0; }
     bool IsResetUnitSingleCondition(int32_t slotIndex) const;
+    static int32_t SlotWithoutHero();  // One that needs a hero and could get none, or 0.
     static bool Meets(const TowerUnitRandomSlot& slot, const QFUnitInstance& hero);
 
     // --- The floors

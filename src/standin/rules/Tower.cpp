@@ -1,13 +1,15 @@
 #include "standin/rules/Tower.h"
 
 #include <algorithm>
-#include <tuple>
+#include <iterator>
+#include <utility>
 
 #include "data/schema/DungeonRows.h"
 #include "data/schema/GeneralRows.h"
 #include "data/schema/GhRSC.h"
 #include "data/schema/HeroRows.h"
 #include "data/schema/TowerRows.h"
+#include "features/tower/HellPlaces.h"
 #include "standin/StandInReply.h"
 #include "standin/player/ServerClock.h"
 #include "standin/rules/Battles.h"
@@ -127,31 +129,35 @@ bool Suits(const OwnedHero& hero, const Unit& row, const TowerUnitRandomSlot& sl
            (slot.class_index == 0 || row.class_index == slot.class_index);
 }
 
-// The kinds of the player's heroes who could take the place.
-std::vector<int32_t> Candidates(const Player& player, const TowerUnitRandomSlot& slot, const Tower& tower) {
-    std::set<int32_t> kinds;
-    for (const OwnedHero& hero : player.heroes) {
-        if (Suits(hero, player.tables.unit->dic.At(hero.rsc_id), slot)) kinds.insert(hero.rsc_id);
+// Among the kinds who suit a place, the order is drawn.
+HellPlaces PlacesOf(Player& player, const Tower& tower) {
+    HellPlaces places{.drawn = tower.heroes};
+    for (const TowerUnitRandomSlot& slot : player.tables.tower_unit_random_slot->list) {
+        std::set<int32_t> kinds;
+        for (const OwnedHero& hero : player.heroes) {
+            if (Suits(hero, player.tables.unit->dic.At(hero.rsc_id), slot)) kinds.insert(hero.rsc_id);
+        }
+        std::vector<int32_t>& order = places.suitable[slot.slot];
+        while (!kinds.empty()) {
+            const auto next = std::next(kinds.begin(), player.Roll(static_cast<int32_t>(kinds.size())));
+            order.push_back(*next);
+            kinds.erase(next);
+        }
     }
-    for (const auto& [taken, kind] : tower.heroes) kinds.erase(kind);
-    return {kinds.begin(), kinds.end()};
+    return places;
 }
 
-void DrawFor(Player& player, const TowerUnitRandomSlot& slot, Tower& tower) {
-    const std::vector<int32_t> kinds = Candidates(player, slot, tower);
-    tower.heroes[slot.slot] = kinds.empty() ? 0 : kinds[player.Roll(static_cast<int32_t>(kinds.size()))];
+void DrawMissing(Player& player, Tower& tower) {
+    HellPlaces places = PlacesOf(player, tower);
+    for (const TowerUnitRandomSlot& slot : player.tables.tower_unit_random_slot->list) {
+        if (!tower.heroes.contains(slot.slot)) places.Fill(slot.slot);
+    }
+    tower.heroes = std::move(places.drawn);
 }
 
-// The places that ask for most come first. One for which nobody is left stays empty.
 void DrawAll(Player& player, Tower& tower) {
-    auto slots = player.tables.tower_unit_random_slot->list;
-    std::ranges::stable_sort(slots, std::greater(), [](const TowerUnitRandomSlot& slot) {
-        return std::tuple(slot.class_index, slot.purpose, slot.level, slot.quality);
-    });
     tower.heroes.clear();
-    for (const TowerUnitRandomSlot& slot : slots) {
-        if (slot.check_empty_slot < 1) DrawFor(player, slot, tower);
-    }
+    DrawMissing(player, tower);
 }
 
 const StandInReply drawForNewFloor("QFReqTowerHellChallengeUnitReset", [](StandInExchange& exchange) {
@@ -187,11 +193,13 @@ const StandInReply drawAnew("QFReqTowerHellChallengeUnitResetForced", [](StandIn
     if (isAll) {
         DrawAll(player, tower);
     } else {
-        const auto& slots = exchange.tables.tower_unit_random_slot->list;
-        const auto slot = std::ranges::find(slots, exchange.Id("reset_slot"), &TowerUnitRandomSlot::slot);
-        Require(slot != slots.end(), Code::FAILURE_STAGE_TOWER_HELL_CHALLENGE_RESET_WRONG_SLOT);
-        Require(!Candidates(player, *slot, tower).empty(), Code::FAILURE_STAGE_TOWER_HELL_CHALLENGE_RESET_UNIT_LACK);
-        DrawFor(player, *slot, tower);
+        HellPlaces places = PlacesOf(player, tower);
+        const auto place = places.suitable.find(static_cast<int32_t>(exchange.Id("reset_slot")));
+        Require(place != places.suitable.end(), Code::FAILURE_STAGE_TOWER_HELL_CHALLENGE_RESET_WRONG_SLOT);
+        Require(std::ranges::any_of(place->second, [&](int32_t kind) { return places.IsFree(kind); }),
+                Code::FAILURE_STAGE_TOWER_HELL_CHALLENGE_RESET_UNIT_LACK);
+        places.Fill(place->first);
+        tower.heroes = std::move(places.drawn);
     }
     exchange.Answer("user_challenge_unit_list", DrawnHeroes(tower));
     AddHellData(exchange.retdata, tower);
@@ -291,6 +299,9 @@ Tower& TowerOf(Player& player) {
         tower.new_floors = 0;
         tower.draws = {};
     }
+    // Older draws have left places empty, marked by a 0, for which there was somebody.
+    if (std::erase_if(tower.heroes, [](const auto& place) { return place.second == 0; }) > 0)
+        DrawMissing(player, tower);
     return tower;
 }
 

@@ -9,6 +9,8 @@
 #include "engine/base/Time.h"
 #include "engine/input/Finger.h"
 #include "features/achievements/requests/QFReqAchievementState.h"
+#include "features/heroes/UnitIcon.h"
+#include "features/heroes/UnitScrollList.h"
 #include "features/parties/PartyDeck.h"
 #include "features/social/QFSocial.h"
 #include "features/social/User.h"
@@ -342,6 +344,60 @@ struct BeginnersTowerTest : TowerTest {
 TEST_F(BeginnersTowerTest, WhoHasNoFriendsSeesItWithoutWaitingForTheirPhotos) {
     OpenTower();
     EXPECT_THAT(ScreenTexts(), Contains("Floor 1"));
+}
+
+TEST_F(BeginnersTowerTest, HellTellsForWhichPlaceNobodySuits) {
+    OpenHell();
+    TapAndWait(kStart);
+    TapAndWait("03Scroll/02Button");
+    EXPECT_THAT(ScreenText(), HasSubstr("empty: any class, myth"));
+    TapAndWait("05Button");
+    EXPECT_EQ(ToastText(), "You have no suitable hero for one of the places: defender, normal hero.");
+}
+
+// All but 104 suit a place of hell and are needed, those of four stars where as many are asked for. None is a myth.
+void GiveWhoJustFit(StandIn::Player& player) {
+    for (const int32_t kind : {10008, 10009, 10011, 10025}) player.Grant({StandIn::UNIT_APPOINT, 1, kind});
+    for (StandIn::OwnedHero& hero : player.heroes) player.SetLevel(hero, hero.id == 104 ? 1 : 10);
+}
+
+TEST_F(BeginnersTowerTest, WhoOwnsNoMythFightsInHellRightAfterTheFirstDrawAlsoAnOlderOne) {
+    using Draw = std::map<int32_t, int32_t>;
+    const Draw older{{1, 10001}, {2, 10002}, {3, 10011}, {4, 10025}, {5, 10008}, {6, 10009}, {7, 0}, {8, 0}};
+    ChangePlayer(GiveWhoJustFit);
+    for (const Draw& drawn : {older, Draw()}) {
+        OpenHell([&](StandIn::Player& player) {
+            StandIn::TowerOf(player).entered = drawn.empty() ? 0 : 1;
+            StandIn::TowerOf(player).heroes = drawn;
+        });
+        TapAndWait(kStart);
+        TapAndWait("03Scroll/02Button");
+        TapAndWait("05Button");
+        TapAndWait("Button_No");
+        TapAndWait("Close_Button");
+        const auto& heroes =
+            *Game::Popup<TowerDungeonPartySelectPopupState>().RootObj()->GetComponentInChildren<UnitScrollList>();
+        ASSERT_EQ(heroes.Count(), 7) << ScreenText();
+        Finger::TapAt(Finger::PointOf(*heroes.Object().GetComponentInChildren<UnitIcon>()));
+        RunFor(0.5);
+        Tap("Start_Default_Button");
+        AwaitBattle();
+    }
+}
+
+TEST_F(BeginnersTowerTest, EachDrawFillsAllPlacesThatThePlayersHeroesCanFill) {
+    ChangePlayer([](StandIn::Player& player) {
+        GiveWhoJustFit(player);
+        StandIn::TowerOf(player).hell_open = true;
+    });
+    for (int draw = 0; draw < 50; ++draw) {
+        server.WithPlayer([](StandIn::Player& player) { StandIn::TowerOf(player).entered = 0; });
+        const JSONObject reply = Ask("QFReqTowerHellChallengeUnitReset", JSONObject::Object({{"floor", 1}}));
+        std::set<int32_t> kinds;
+        for (const auto [slot, kind] : reply["retdata"]["user_challenge_unit_list"].Members())
+            kinds.insert(kind.Int32());
+        EXPECT_THAT(kinds, testing::ElementsAre(10001, 10002, 10003, 10008, 10009, 10011, 10025)) << draw;
+    }
 }
 
 TEST_F(TowerTest, TheRewardsAreListedAndAFriendsPhotoLeadsToThoseWhoStandThere) {

@@ -9,6 +9,7 @@
 #include "data/schema/GeneralRows.h"
 #include "data/schema/GhRSC.h"
 #include "data/schema/TowerRows.h"
+#include "engine/words/Says.h"
 #include "features/heroes/UnitIcon.h"
 #include "features/social/RepresentInfo.h"
 #include "features/tower/HellModeInfo.h"
@@ -17,6 +18,7 @@
 #include "net/QFNetwork.h"
 #include "player/UserStat.h"
 #include "ui/GameUI.h"
+#include "ui/LocalizedText.h"
 #include "ui/QFSound.h"
 
 namespace gh {
@@ -34,6 +36,11 @@ const std::vector<TowerUnitRandomSlot>& Places() {
 
 std::string PlaceOf(int32_t slotIndex) {
     return Format("04Slot/03Slot/{0}", slotIndex);
+}
+
+std::string WhoSuits(int32_t slotIndex) {
+    return Format("{0}, {1}", HellModeInfo::GetUnitClassNameByIndex(slotIndex),
+                  HellModeInfo::GetUnitPurposeNameByIndex(slotIndex));
 }
 
 void Refuse(std::string_view key) {
@@ -69,6 +76,7 @@ void TowerDungeonUnitSelectPopupState::SetUI() {
 void TowerDungeonUnitSelectPopupState::ShowSlot(int32_t slotIndex) const {
     auto& icon = Get<UnitIcon>(PlaceOf(slotIndex) + "/HeroIcon");
     const int32_t kind = Hell().GetUnitRscIdByIndex(slotIndex);
+    Says::On(Get(PlaceOf(slotIndex)), kind < 1 ? Format("empty: {0}", WhoSuits(slotIndex)) : "");
     if (kind < 1) {
         icon.ReleaseObject();
         return icon.Clear();
@@ -98,7 +106,9 @@ void TowerDungeonUnitSelectPopupState::OnRefresh() {
     if (m_isAni) return;
     QFSound::PlaySE(kClick);
     if (!Hell().IsReset()) return Refuse("TowerDungeonUnitSelectPopupState_ResetMaxWarning");
-    if (!HellModeInfo::IsResetUnitCondition()) return Refuse("TowerDungeonUnitSelectPopupState_ResetConditionFail");
+    if (!HellModeInfo::IsResetUnitCondition())
+        return GameUI::ToastPopupMessege(LocalizedText::Get("TowerDungeonUnitSelectPopupState_ResetConditionFail",
+                                                            WhoSuits(HellModeInfo::SlotWithoutHero())));
     Game::Push<TowerDungeonUnitResetConfrimPopupState>({.m_tryCount = Hell().ResetCountAll() + 1});
 }
 
