@@ -52,12 +52,6 @@ Text FixedRow(auto fixedTable, auto thingId, auto thingTable) {
     };
 }
 
-// Each kind has a name of its own.
-std::string SummonPoints(int32_t rscId) {
-    const GachaPoint* row = FindGoodsRow(&GhRSC::gacha_point, rscId);
-    return row ? row->field_name : LocalizedText::Get("Common_GachaPoint");
-}
-
 std::string CostumeName(int32_t rscId) {
     const CostumeInfo* row = FindGoodsRow(&GhRSC::costume_info, rscId);
     return row ? row->costume_name : "";
@@ -156,7 +150,7 @@ const GoodsText& TextsOf(QFGoodsType::Type type) {
         {ARENA_POINT, {Key("Common_ArenaPoint")}},
         {CARD_INSTANT, {Row(&GhRSC::card_instant), KeyById("ItemSummary_CardInstantInfo_")}},
         {CARD_RESTOR_KIT, {Key("Common_CardRestorKit"), Key("ItemSummary_CardRestoreKit")}},
-        {GACHA_POINT, {SummonPoints}},
+        {GACHA_POINT, {Row(&GhRSC::gacha_point), None, Key("Common_GachaPoint")}},
     };
     const auto found = texts.find(type);
     return found == texts.end() ? nameless : found->second;

@@ -47,7 +47,8 @@ void UnitActor::RefreshAurora() {
     for (UnitActor* actor : VillageHeroes()) {
         if (!actor->base_unit) continue;
         // Who has been mixed has a new record.
-        if (const auto hero = UnitManager::GetUnit(actor->base_unit->id, kAnyOwner)) actor->base_unit = hero;
+        if (const auto hero = UnitManager::GetUnit(actor->base_unit->id, actor->base_unit->user_id))
+            actor->base_unit = hero;
         actor->SetUnitInfoUI();
         if (actor->GetUT()) actor->GetUT()->ShowAurasOf(*actor->base_unit);
     }

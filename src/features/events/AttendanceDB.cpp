@@ -12,7 +12,7 @@
 
 namespace gh {
 
-// However the player leaves the game, the time that has been counted is kept.
+// When the game ends, the time that has been counted is kept.
 AttendanceDB::AttendanceDB() {
     BeforeRunEnd([this] { ForgetInfos(); });
 }

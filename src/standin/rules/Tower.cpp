@@ -299,7 +299,7 @@ Tower& TowerOf(Player& player) {
         tower.new_floors = 0;
         tower.draws = {};
     }
-    // Older draws have left places empty, marked by a 0, for which there was somebody.
+    // Until January 2027, a draw left places empty for which there was somebody, marked by a 0. It ends with its month.
     if (std::erase_if(tower.heroes, [](const auto& place) { return place.second == 0; }) > 0)
         DrawMissing(player, tower);
     return tower;

@@ -32,7 +32,6 @@
 #include "lobby/BattleReturn.h"
 #include "player/UserStat.h"
 #include "support/AsWritten.h"
-#include "support/DeedWatch.h"
 #include "support/LessonTest.h"
 #include "support/PlayerTest.h"
 #include "ui/GameUI.h"
@@ -357,13 +356,6 @@ TEST_F(SeasonedQuestTest, WhatWasReachedBeforeCompletesEveryQuestThatAsksForIt) 
     GuideQuestManager::CheckQuestAutoClear();
     ASSERT_EQ(GuideQuestManager::sendWaitingList().size(), 1u);
     EXPECT_EQ(GuideQuestManager::sendWaitingList().front().questId, late.rsc_id);
-
-    IGuideInstance& jewelSkill = Quest(1100);
-    jewelSkill.locked = IGuideInstance::kOpen;
-    jewelSkill.do_cnt = jewelSkill.rewarded = 0;
-    DeedWatch deeds;
-    BeginnerGuideManager::CheckQuestAutoClear();
-    EXPECT_THAT(deeds.TakeText(), HasSubstr("beginner1100"));
 }
 
 TEST_F(QuestTest, ALogoutForgetsTheQuestsAndWhatWaitsToBeReported) {

@@ -350,9 +350,9 @@ TEST_F(BeginnersTowerTest, HellTellsForWhichPlaceNobodySuits) {
     OpenHell();
     TapAndWait(kStart);
     TapAndWait("03Scroll/02Button");
-    EXPECT_THAT(ScreenText(), HasSubstr("empty: any class, myth"));
+    EXPECT_THAT(ScreenText(), HasSubstr("empty: any class, myth, 6 stars, Lv.1"));
     TapAndWait("05Button");
-    EXPECT_EQ(ToastText(), "You have no suitable hero for one of the places: defender, normal hero.");
+    EXPECT_EQ(ToastText(), "You have no suitable hero for one of the places: defender, normal hero, 3 stars, Lv.5.");
 }
 
 // All but 104 suit a place of hell and are needed, those of four stars where as many are asked for. None is a myth.

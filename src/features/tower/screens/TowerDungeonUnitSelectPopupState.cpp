@@ -39,8 +39,11 @@ std::string PlaceOf(int32_t slotIndex) {
 }
 
 std::string WhoSuits(int32_t slotIndex) {
-    return Format("{0}, {1}", HellModeInfo::GetUnitClassNameByIndex(slotIndex),
-                  HellModeInfo::GetUnitPurposeNameByIndex(slotIndex));
+    const TowerUnitRandomSlot& place = *HellModeInfo::GetTowerUnitRandomSlotByIndex(slotIndex);
+    return Format("{0}, {1}, {2}, {3}", HellModeInfo::GetUnitClassNameByIndex(slotIndex),
+                  HellModeInfo::GetUnitPurposeNameByIndex(slotIndex),
+                  LocalizedText::Get("Common_EquipmentGrade", place.quality),
+                  LocalizedText::Get("Common_LevelForVorad", std::max(place.level, 1)));
 }
 
 void Refuse(std::string_view key) {
