@@ -1,5 +1,7 @@
 #include "play/Terminal.h"
 
+#include <fcntl.h>
+#include <signal.h>
 #include <termios.h>
 #include <unistd.h>
 
@@ -104,6 +106,14 @@ void Act(std::string_view line) {
     }
 }
 
+// Ctrl-C and the like end what is typed, and so the game, as "quit" does. The second time they end it at once.
+void EndInputBySignal() {
+    struct sigaction end{};
+    end.sa_handler = [](int) { dup2(open("/dev/null", O_RDONLY | O_CLOEXEC), STDIN_FILENO); };
+    end.sa_flags = SA_RESETHAND;
+    for (const int signal : {SIGINT, SIGTERM, SIGHUP}) sigaction(signal, &end, nullptr);
+}
+
 }  // namespace
 
 Terminal::Terminal()
@@ -121,6 +131,7 @@ Terminal::Terminal()
 }
 
 void Terminal::Play() {
+    EndInputBySignal();
     Time::LetFramesRunAhead();  // A fight's minutes pass at once, but not for the servers.
     std::cout << "Enter goes on. Type the number of what you want to tap, or its name. \"help\" tells more, \"quit\" "
                  "ends.\n";

@@ -29,8 +29,9 @@ protected:
         std::string output;
     };
 
-    // With `killAt`, the program is killed as soon as it has printed that text.
-    Outcome Run(std::vector<std::string> arguments, std::string_view typed = {}, std::string_view killAt = {}) {
+    // With `killAt`, the program gets the signal as soon as it has printed that text.
+    Outcome Run(std::vector<std::string> arguments, std::string_view typed = {}, std::string_view killAt = {},
+                int signal = SIGKILL) {
         const std::string input = folder.Path() / "typed";
         Files::WriteText(input, typed);
         arguments.insert(arguments.begin(), {"glimmerhold", "--data", folder.Path() / "phone"});
@@ -55,7 +56,9 @@ protected:
         char chunk[4096];
         for (ssize_t count; (count = read(ends[0], chunk, sizeof chunk)) > 0;) {
             outcome.output.append(chunk, count);
-            if (!killAt.empty() && Strings::Contains(outcome.output, killAt)) kill(child, SIGKILL);
+            if (killAt.empty() || !Strings::Contains(outcome.output, killAt)) continue;
+            kill(child, signal);
+            killAt = {};
         }
         close(ends[0]);
         int status = 0;
@@ -152,6 +155,10 @@ TEST_F(ProgramTest, IsPlayedOnTheTerminalWhereThereIsNoDisplay) {
               HasSubstr("> Pnir: You have come a long way to be stepped on.\n> "),
               HasSubstr("\n[1 Odile Marsh: Flood of Stars (lit up: tap here)]\n> "), HasSubstr("The battle is won."),
               HasSubstr("[1 Wilma (typing)]\n"), HasSubstr("A welcome gift for you"), Not(HasSubstr("State entered"))));
+}
+
+TEST_F(ProgramTest, OnTheTerminalCtrlCEndsTheGameAsQuitDoes) {
+    EXPECT_EQ(Run({}, {}, "Enter goes on.", SIGINT).status, 0);
 }
 
 TEST_F(ProgramTest, OnTheTerminalEachEmptyLineLetsOneMoreThingGoOnAndNothingElseDoes) {
