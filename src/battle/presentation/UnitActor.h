@@ -104,7 +104,7 @@ public:
 
     void CreateUnitInfoUI();
     void SetUnitInfoUI();
-    static void RefreshAurora();  // And the labels, after the heroes have grown.
+    static void RefreshAurora();  // And levels and stars, after heroes have grown or the setting has changed.
 
     void ResponseByClicked() override;
     GameObject* GetModelingObject() override;

@@ -299,7 +299,7 @@ Tower& TowerOf(Player& player) {
         tower.new_floors = 0;
         tower.draws = {};
     }
-    // Until January 2027, a draw left places empty for which there was somebody, marked by a 0. It ends with its month.
+    // Until January 2027, a draw marked places by a 0 for which there was somebody. The last such draw ends with it.
     if (std::erase_if(tower.heroes, [](const auto& place) { return place.second == 0; }) > 0)
         DrawMissing(player, tower);
     return tower;
