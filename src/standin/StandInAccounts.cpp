@@ -14,6 +14,7 @@
 #include "standin/player/ServerClock.h"
 #include "standin/player/StartingPoint.h"
 #include "standin/rules/OlderRecords.h"
+#include "standin/rules/SecretDungeons.h"
 
 namespace gh {
 namespace {
@@ -25,6 +26,9 @@ void Prolong(StandIn::Player& player, int64_t seconds) {
     for (StandIn::OwnedCard& card : player.cards) {
         if (card.work_start != 0) card.work_finish += seconds;
     }
+    auto& dungeons = player.Of<StandIn::SecretDungeons>();
+    for (StandIn::SecretStage& stage : dungeons.stages) stage.away += seconds;
+    for (StandIn::SecretStage& event : dungeons.events) event.away += seconds;
 }
 
 }  // namespace

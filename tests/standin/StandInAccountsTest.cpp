@@ -11,6 +11,7 @@
 #include "player/requests/QFReqInitializeUser.h"
 #include "standin/player/Player.h"
 #include "standin/player/ServerClock.h"
+#include "standin/rules/SecretDungeons.h"
 #include "support/NearlyFullDisk.h"
 #include "support/StartupTest.h"
 
@@ -129,6 +130,8 @@ TEST_F(StandInAccountsTest, TimeNeverGoesBackForAPlayer) {
         player.Mail({.goods = {GOLD, 1}}, 6);
         player.Grant({BOOSTER_GOLD, 2, 2});
         player.cards.push_back({.work_start = start, .work_finish = end});
+        player.Of<SecretDungeons>().stages.push_back({.closes = end - 2 * kDay});
+        player.Of<SecretDungeons>().events.push_back({.closes = end - 2 * kDay});
     });
     std::vector<std::pair<int64_t, int64_t>> seen;
     for (const int64_t day : {0, 365, 366, 1, 3, -200, 4, 800}) {
@@ -137,6 +140,9 @@ TEST_F(StandInAccountsTest, TimeNeverGoesBackForAPlayer) {
             const int64_t ends = player.cards.back().work_finish;
             EXPECT_EQ(player.Of<Mailbox>().letters.back().expires, ends);
             EXPECT_EQ(player.boosters.begin()->second.finish, ends);
+            const auto& secret = player.Of<SecretDungeons>();
+            for (const SecretStage& stage : {secret.stages.back(), secret.events.back()})
+                EXPECT_EQ(stage.closes + stage.RewardTime(), ends);
             seen.emplace_back((player.now - start) / kDay, (ends - player.now) / kDay);
         });
     }

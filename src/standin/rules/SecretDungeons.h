@@ -36,11 +36,14 @@ struct SecretStage {
     int64_t pet = 0;
     int64_t power = 10'000;  // The battle power of that party, which older records do not tell.
     int64_t rewarded = 0;    // When.
+    int64_t away = 0;        // The reward waits so much longer.
+
+    int64_t RewardTime() const { return 2 * 24 * 60 * 60 + away; }  // After the close.
 
     void Fields(auto&& f) {
         f("id", id), f("owner", owner), f("boss", boss), f("opened", opened), f("closes", closes);
         f("mission_heroes", mission_heroes), f("helpers", helpers), f("attacks", attacks), f("heroes", heroes);
-        f("pet", pet), f("power", power), f("rewarded", rewarded);
+        f("pet", pet), f("power", power), f("rewarded", rewarded), f("away", away);
     }
 };
 
@@ -73,8 +76,6 @@ struct SecretFight {
     bool IsWon() const { return Left() == 0; }
     int32_t RankOf(int64_t user) const;  // 0 for who has not attacked.
 };
-
-constexpr int64_t kSecretRewardTime = 2 * 24 * 60 * 60;  // After the close.
 
 const SecretDungeonUnit& SecretBossRow(const GhRSC& tables, int32_t boss);
 JSONObject SecretStageBlock(const Player& player, const SecretStage& stage, const SecretFight& fight);
