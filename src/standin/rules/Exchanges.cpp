@@ -38,7 +38,7 @@ void DrawScroll(Player& player) {
     std::vector<const ShopTicketUnitChange*> left;
     for (const auto& [index, row] : player.tables.shop_ticket_unit_change->tDic)
         left.insert(left.end(), std::max(0, row.all_amount - pool.taken[index]), &row);
-    Require(!left.empty());
+    Require(!left.empty(), Code::FAILURE_TICKET_UNIT_CHANGE_NOT_ENOUGH_REMAINS);
     const ShopTicketUnitChange& drawn = *left.at(player.Roll(std::ssize(left)));
     ++pool.taken[drawn.index];
     player.Grant({GoodsType{drawn.type}, drawn.amount, drawn.rsc_id});
@@ -56,7 +56,7 @@ const StandInReply exchangePoints("QFReqTicketUnitChange", [](StandInExchange& e
 const StandInReply tellPool("QFReqTicketUnitChangeState", [](StandInExchange& exchange) {
     ScrollPool& pool = exchange.player.Of<ScrollPool>();
     if (exchange.reqdata["is_reset"].Int32() != 0) {
-        Require(exchange.player.now - pool.renewed >= kDay);
+        Require(exchange.player.now - pool.renewed >= kDay, Code::FAILURE_TICKET_UNIT_CHANGE_CANNOT_RESET_NOT_YET);
         pool = {.renewed = exchange.player.now};
     }
     AnswerPool(exchange);

@@ -2,7 +2,9 @@
 #include "features/items/TicketDB.h"
 #include "features/shop/ShopManager.h"
 #include "features/summons/screens/UnitTicketChangePopupState.h"
+#include "net/QFNetErrorCode.h"
 #include "support/PlayerTest.h"
+#include "ui/TextTable.h"
 
 namespace gh {
 namespace {
@@ -69,6 +71,22 @@ TEST_F(ScrollExchangeTest, FiveScrollsAreListedAndThePoolIsRenewedOnceADay) {
     RunFor(2);
     Tap("Reset");
     EXPECT_THAT(ToastText(), HasSubstr("renewed in 23:59"));
+    ExpectSameAfterLogin();
+}
+
+TEST_F(ScrollExchangeTest, ASmallPoolGivesWhatItHasAndSaysWhatFillsIt) {
+    ChangePlayer([](StandIn::Player& player) {
+        const auto taken = JSONObject::Object({{"1", 30}, {"2", 15}, {"3", 4}});
+        player.features["scroll pool"] = StandIn::SharedTree(JSONObject::Object({{"taken", taken}}));
+    });
+    OpenWith(500);
+    QFNetErrorCode::Init(TextTable::InLanguage("Texts/error_str", "ENG"));
+    TapAndSettle("Exchange 5");
+    EXPECT_THAT(ScreenText(), HasSubstr("Too few scrolls are left here. \"Reset\" puts all of them back."));
+    ConfirmErrorDialog();
+    EXPECT_EQ(TopPopup(), Game::UNIT_TICKET_CHANGE_POPUP_STATE);
+    TapAndSettle("Exchange 1");
+    EXPECT_EQ(TopPopup(), Game::UNIT_TICKET_CHNAGE_GACHA_DISPLAY_POPUP_STATE);
     ExpectSameAfterLogin();
 }
 
