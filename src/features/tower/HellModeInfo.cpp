@@ -30,12 +30,29 @@ bool NeedsHero(const Slot& slot) {
     return slot.check_empty_slot < 1;
 }
 
+// Days are told by the midnight that ends them. In the tutorial there is none yet.
+int64_t Today() {
+    return PlayerInfo::isTutorial() ? 0 : Util::GetTimestampOfTodayMidnight();
+}
+
+bool IsOver(int64_t day) {
+    return day < Util::GetTimestampOfTodayMidnight();
+}
+
 }  // namespace
 
 // --- The day
 
 bool HellModeInfo::IsRefreshTime() const {
-    return m_date_reset_time < 1 || m_date_reset_time < Util::GetTimestampOfTodayMidnight();
+    return IsOver(m_date_reset_time);
+}
+
+int32_t HellModeInfo::ResetCountAll() const {
+    return IsOver(resetsDay_) ? 0 : resetsOfAll_;
+}
+
+int32_t HellModeInfo::ResetCountSingle() const {
+    return IsOver(resetsDay_) ? 0 : resetsOfOne_;
 }
 
 bool HellModeInfo::IsReset() const {
@@ -129,9 +146,8 @@ std::span<const WaveUnit> HellModeInfo::GetEnemyByWaveId(int32_t waveId) const {
 // --- Replies
 
 void HellModeInfo::SetJsonToData(JSONRef reply) {
-    if (IsRefreshTime()) resetsOfAll_ = resetsOfOne_ = 0;
     TowerModeInfo::SetJsonToData(reply);
-    m_date_reset_time = PlayerInfo::isTutorial() ? 0 : Util::GetTimestampOfTodayMidnight();
+    m_date_reset_time = Today();
     if (!PlayerInfo::isTutorial()) SetEnemyJsonToData(reply);
 }
 
@@ -157,8 +173,9 @@ void HellModeInfo::SetHellModeInfoJsonToData(JSONRef block) {
 }
 
 void HellModeInfo::ReadResets(JSONRef block) {
-    resetsOfAll_ = block["challenge_unit_reset_count_all"].Int32Or(resetsOfAll_);
-    resetsOfOne_ = block["challenge_unit_reset_count_single"].Int32Or(resetsOfOne_);
+    resetsOfAll_ = block["challenge_unit_reset_count_all"].Int32Or(ResetCountAll());
+    resetsOfOne_ = block["challenge_unit_reset_count_single"].Int32Or(ResetCountSingle());
+    resetsDay_ = Today();
 }
 
 void HellModeInfo::SetFloorChangeInfo(JSONRef floors) {

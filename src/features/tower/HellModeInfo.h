@@ -26,8 +26,8 @@ public:
     // --- The day
 
     bool IsRefreshTime() const;  // A day has begun since the server has told its state.
-    int32_t ResetCountAll() const { return IsRefreshTime() ? 0 : resetsOfAll_; }
-    int32_t ResetCountSingle() const { return IsRefreshTime() ? 0 : resetsOfOne_; }
+    int32_t ResetCountAll() const;
+    int32_t ResetCountSingle() const;
     int32_t ResetCountAllAndSingle() const { return ResetCountAll() + ResetCountSingle(); }
     bool IsReset() const;  // The player may have heroes drawn anew.
     int32_t ClearCountToday() const { return m_clear_count_today; }
@@ -69,7 +69,8 @@ private:
     void SetEnemyJsonToData(JSONRef reply);
     void ReadResets(JSONRef block);
 
-    int64_t m_date_reset_time = 0;  // The midnight that ends the day of the state.
+    int64_t m_date_reset_time = 0;  // The day of the state.
+    int64_t resetsDay_ = 0;         // That of the resets, which draws and fights tell too.
     int32_t resetsOfAll_ = 0, resetsOfOne_ = 0, m_clear_count_today = 0, m_enter_highest_floor = 0;
     std::map<int32_t, int32_t> m_challenge_unit;              // Kind of hero by slot index.
     std::map<int32_t, int32_t> m_floor_challenge_reset_info;  // Resets by floor.

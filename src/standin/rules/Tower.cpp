@@ -129,7 +129,7 @@ bool Suits(const OwnedHero& hero, const Unit& row, const TowerUnitRandomSlot& sl
            (slot.class_index == 0 || row.class_index == slot.class_index);
 }
 
-// Among the kinds who suit a place, the order is drawn.
+// Among the kinds who suit a place, the order is drawn. Those who have no place yet come first.
 HellPlaces PlacesOf(Player& player, const Tower& tower) {
     HellPlaces places{.drawn = tower.heroes};
     for (const TowerUnitRandomSlot& slot : player.tables.tower_unit_random_slot->list) {
@@ -143,21 +143,22 @@ HellPlaces PlacesOf(Player& player, const Tower& tower) {
             order.push_back(*next);
             kinds.erase(next);
         }
+        std::ranges::stable_partition(order, [&](int32_t kind) { return places.IsFree(kind); });
     }
     return places;
 }
 
-void DrawMissing(Player& player, Tower& tower) {
-    HellPlaces places = PlacesOf(player, tower);
+void DrawMissing(const Player& player, Tower& tower, HellPlaces places) {
     for (const TowerUnitRandomSlot& slot : player.tables.tower_unit_random_slot->list) {
-        if (!tower.heroes.contains(slot.slot)) places.Fill(slot.slot);
+        if (!places.drawn.contains(slot.slot)) places.Fill(slot.slot);
     }
     tower.heroes = std::move(places.drawn);
 }
 
 void DrawAll(Player& player, Tower& tower) {
-    tower.heroes.clear();
-    DrawMissing(player, tower);
+    HellPlaces places = PlacesOf(player, tower);
+    places.drawn.clear();
+    DrawMissing(player, tower, std::move(places));
 }
 
 const StandInReply drawForNewFloor("QFReqTowerHellChallengeUnitReset", [](StandInExchange& exchange) {
@@ -301,7 +302,7 @@ Tower& TowerOf(Player& player) {
     }
     // Until January 2027, a draw marked places by a 0 for which there was somebody. The last such draw ends with it.
     if (std::erase_if(tower.heroes, [](const auto& place) { return place.second == 0; }) > 0)
-        DrawMissing(player, tower);
+        DrawMissing(player, tower, PlacesOf(player, tower));
     return tower;
 }
 

@@ -18,6 +18,7 @@
 #include "features/tower/HellModeInfo.h"
 #include "features/tower/TowerModeInfo.h"
 #include "features/tower/screens/TowerDungeonPartySelectPopupState.h"
+#include "features/tower/screens/TowerDungeonUnitSelectPopupState.h"
 #include "features/tower/screens/TowerOfTreasureUIPopupState.h"
 #include "features/tutorials/TutorialType.h"
 #include "player/UserData.h"
@@ -241,6 +242,9 @@ TEST_F(TowerTest, InHellOnlyDrawnHeroesFightAndSomeAreDrawnAnewForAPrice) {
     TapAndWait("05Button");
     EXPECT_THAT(ToastText(), HasSubstr("any more today"));
     EXPECT_EQ(TopPopup(), Game::TOWER_DUNGEON_UNIT_SELECT_POPUP_STATE);
+    TapAndWait("Close_Button");
+    TapAndWait("02Party/BonusRewardInfo");
+    EXPECT_THAT(ScreenText(), HasSubstr("Heroes drawn anew at most once  (over)"));
     ExpectSameAfterLogin();
 }
 
@@ -252,6 +256,25 @@ TEST_F(TowerTest, ANewDayAllowsNewDrawsAlsoOnTheirOpenScreen) {
     Time::SkipRealtime(24 * 60 * 60);
     RunFor(2);
     EXPECT_THAT(ScreenTexts(), Contains("Drawn anew today: 0/3"));
+}
+
+// After a fight only the party's page opens again, and nothing asks for the tower's state.
+TEST_F(TowerTest, TheDrawsOfANewDayCountAlsoAfterAFightThroughMidnight) {
+    OpenHell([](StandIn::Player& player) {
+        StandIn::TowerOf(player).entered = 1;
+        StandIn::TowerOf(player).draws = {.all = 1, .single = 2};
+    });
+    Game::ClearSubGameState(true);
+    Time::SkipRealtime(24 * 60 * 60);
+    BattleInfo::Instance().CurrentTowerFloor = 1;
+    Game::Push<TowerDungeonUnitSelectPopupState>();
+    RunFor(2);
+    for (const std::string_view price : {"(Free)", "Gold x47,500"}) {
+        TapAndWait("05Button");
+        EXPECT_THAT(ScreenTexts(), Contains(price));
+        TapAndWait("Button_Yes");
+    }
+    EXPECT_THAT(ScreenTexts(), Contains("Drawn anew today: 2/3"));
 }
 
 TEST_F(TowerTest, AHeroWhoFallsInHellCostsOneOfItsMissions) {
@@ -352,7 +375,9 @@ TEST_F(BeginnersTowerTest, HellTellsForWhichPlaceNobodySuits) {
     TapAndWait("03Scroll/02Button");
     EXPECT_THAT(ScreenText(), HasSubstr("empty: any class, myth, 6 stars, Lv.1"));
     TapAndWait("05Button");
-    EXPECT_EQ(ToastText(), "You have no suitable hero for one of the places: defender, normal hero, 3 stars, Lv.5.");
+    EXPECT_EQ(ToastText(),
+              "Nobody is left for one of the places: defender, normal hero, 3 stars, Lv.5. "
+              "Heroes of the same kind count as one.");
 }
 
 // All but 104 suit a place of hell and are needed, those of four stars where as many are asked for. None is a myth.
@@ -373,7 +398,7 @@ TEST_F(BeginnersTowerTest, WhoOwnsNoMythFightsInHellRightAfterTheFirstDrawAlsoAn
         TapAndWait(kStart);
         TapAndWait("03Scroll/02Button");
         TapAndWait("05Button");
-        TapAndWait("Button_No");
+        EXPECT_THAT(ToastText(), HasSubstr("The same heroes would come back"));
         TapAndWait("Close_Button");
         const auto& heroes =
             *Game::Popup<TowerDungeonPartySelectPopupState>().RootObj()->GetComponentInChildren<UnitScrollList>();
@@ -397,6 +422,26 @@ TEST_F(BeginnersTowerTest, EachDrawFillsAllPlacesThatThePlayersHeroesCanFill) {
         for (const auto [slot, kind] : reply["retdata"]["user_challenge_unit_list"].Members())
             kinds.insert(kind.Int32());
         EXPECT_THAT(kinds, testing::ElementsAre(10001, 10002, 10003, 10008, 10009, 10011, 10025)) << draw;
+    }
+}
+
+TEST_F(BeginnersTowerTest, EachDrawBringsSomebodyNewAlsoIfOnlyOneIsLeft) {
+    ChangePlayer([](StandIn::Player& player) {
+        GiveWhoJustFit(player);
+        player.SetLevel(player.heroes.At(player.Grant({StandIn::UNIT_APPOINT, 1, 10036})), 5);
+        StandIn::TowerOf(player) = {.hell_open = true, .entered = 1};
+    });
+    const auto draw = JSONObject::Object({{"reset_type", 1}, {"reset_slot", 0}, {"floor", 1}});
+    std::set<int32_t> before;
+    for (int i = 0; i < 20; ++i) {
+        server.WithPlayer([](StandIn::Player& player) { StandIn::TowerOf(player).draws = {}; });
+        std::set<int32_t> kinds;
+        const JSONObject reply = Ask("QFReqTowerHellChallengeUnitResetForced", draw);
+        for (const auto [slot, kind] : reply["retdata"]["user_challenge_unit_list"].Members())
+            kinds.insert(kind.Int32());
+        EXPECT_EQ(kinds.size(), 7);
+        EXPECT_NE(kinds, before) << i;
+        before = kinds;
     }
 }
 

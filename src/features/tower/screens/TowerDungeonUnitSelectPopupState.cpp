@@ -112,6 +112,8 @@ void TowerDungeonUnitSelectPopupState::OnRefresh() {
     if (!HellModeInfo::IsResetUnitCondition())
         return GameUI::ToastPopupMessege(LocalizedText::Get("TowerDungeonUnitSelectPopupState_ResetConditionFail",
                                                             WhoSuits(HellModeInfo::SlotWithoutHero())));
+    const auto hasOther = [](const auto& place) { return Hell().IsResetUnitSingleCondition(place.slot_index); };
+    if (std::ranges::none_of(Places(), hasOther)) return Refuse("TowerDungeonUnitSelectPopupState_NoOthersToDraw");
     Game::Push<TowerDungeonUnitResetConfrimPopupState>({.m_tryCount = Hell().ResetCountAll() + 1});
 }
 
