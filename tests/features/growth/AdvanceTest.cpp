@@ -62,6 +62,7 @@ TEST_F(AdvanceTest, StepByStepAnAdvancedHeroComes) {
     Begin([](StandIn::Player& player) {
         player.village_heroes = {101, 112};  // The first who is used up also fights in a party.
         player.parties.at(1).members[0] = 112;
+        player.heroes.At(112).bless = 1;
     });
     OpenAdvanceTab();
     TapAndSettle("Tamsin Cindercrown");
@@ -82,6 +83,7 @@ TEST_F(AdvanceTest, StepByStepAnAdvancedHeroComes) {
         if (step == 1) EXPECT_THAT(ToastText(), HasSubstr("fights in one of your parties"));
         TapAndSettle("03Summon/03Button_Ok");
         ASSERT_EQ(TopPopup(), AdvancesUnitNoticePopupState::kId) << ScreenText();
+        EXPECT_THAT(ScreenText(), HasSubstr(", Tamsin Ashgrove Lv.")) << "is used up, and named without a colour";
         TapAndSettle("03Button_Ok");
         EXPECT_TRUE(StoreHousePopupState::storeHouseAni);
         if (step == 1) {  // Left midway, it closes nothing to the player.

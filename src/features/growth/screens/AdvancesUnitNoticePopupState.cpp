@@ -34,7 +34,7 @@ std::string UsedUp(const AdvanceStep& step) {
             things.push_back(QFGoodsTypeInstance::GetCountedName(type, asked.condition_amount, asked.condition_rsc_id));
     }
     if (const auto usedUp = GearReplies::OwnHero(step.unitId))
-        things.push_back(Format("{0} Lv.{1}", usedUp->GetName(), usedUp->lv));
+        things.push_back(Format("{0} Lv.{1}", usedUp->Row().field_name, usedUp->lv));
     return Strings::Join(things, ", ");
 }
 
