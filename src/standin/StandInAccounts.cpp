@@ -26,9 +26,11 @@ void Prolong(StandIn::Player& player, int64_t seconds) {
     for (StandIn::OwnedCard& card : player.cards) {
         if (card.work_start != 0) card.work_finish += seconds;
     }
+    // What the player has fought for waits all that time, also on the first day.
     auto& dungeons = player.Of<StandIn::SecretDungeons>();
-    for (StandIn::SecretStage& stage : dungeons.stages) stage.away += seconds;
-    for (StandIn::SecretStage& event : dungeons.events) event.away += seconds;
+    for (auto* stages : {&dungeons.stages, &dungeons.events}) {
+        for (StandIn::SecretStage& stage : *stages) stage.away += stage.IsUnpaid() ? seconds + StandIn::kDay : 0;
+    }
 }
 
 }  // namespace

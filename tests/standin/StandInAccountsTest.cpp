@@ -122,7 +122,7 @@ TEST_F(StandInAccountsTest, ARecordThatCannotBeReadForNowStaysAsItIs) {
     EXPECT_THAT(LogIn("global", 1), Pair(1001, 25005));
 }
 
-// And a leap takes no more than a day from whatever ends by itself.
+// And a leap takes no more than a day from whatever ends by itself, and nothing from a secret dungeon's reward.
 TEST_F(StandInAccountsTest, TimeNeverGoesBackForAPlayer) {
     const int64_t start = Time::WallClock(), end = start + 6 * kDay;
     LogIn("global", 1);
@@ -130,24 +130,26 @@ TEST_F(StandInAccountsTest, TimeNeverGoesBackForAPlayer) {
         player.Mail({.goods = {GOLD, 1}}, 6);
         player.Grant({BOOSTER_GOLD, 2, 2});
         player.cards.push_back({.work_start = start, .work_finish = end});
-        player.Of<SecretDungeons>().stages.push_back({.closes = end - 2 * kDay});
-        player.Of<SecretDungeons>().events.push_back({.closes = end - 2 * kDay});
+        player.Of<SecretDungeons>().stages.push_back({.closes = end - 2 * kDay, .attacks = {{start, 1}}});
+        player.Of<SecretDungeons>().events.push_back({.closes = end - 2 * kDay, .attacks = {{start, 1}}});
     });
-    std::vector<std::pair<int64_t, int64_t>> seen;
+    std::vector<std::array<int64_t, 3>> seen;
     for (const int64_t day : {0, 365, 366, 1, 3, -200, 4, 800}) {
         Time::SetWallClock(start + day * kDay);
         server->WithPlayer([&](Player& player) {
             const int64_t ends = player.cards.back().work_finish;
             EXPECT_EQ(player.Of<Mailbox>().letters.back().expires, ends);
             EXPECT_EQ(player.boosters.begin()->second.finish, ends);
-            const auto& secret = player.Of<SecretDungeons>();
-            for (const SecretStage& stage : {secret.stages.back(), secret.events.back()})
-                EXPECT_EQ(stage.closes + stage.RewardTime(), ends);
-            seen.emplace_back((player.now - start) / kDay, (ends - player.now) / kDay);
+            const SecretStage &stage = player.Of<SecretDungeons>().stages.back(),
+                              &event = player.Of<SecretDungeons>().events.back();
+            const int64_t rewardEnds = stage.closes + stage.RewardTime();
+            EXPECT_EQ(event.closes + event.RewardTime(), rewardEnds);
+            seen.push_back({(player.now - start) / kDay, (ends - player.now) / kDay, (rewardEnds - player.now) / kDay});
         });
     }
-    EXPECT_THAT(seen, testing::ElementsAre(Pair(0, 6), Pair(365, 5), Pair(366, 4), Pair(366, 4), Pair(368, 3),
-                                           Pair(368, 3), Pair(375, 2), Pair(800, 1)));
+    const std::vector<std::array<int64_t, 3>> expected{{0, 6, 6},   {365, 5, 6}, {366, 4, 5}, {366, 4, 5},
+                                                       {368, 3, 5}, {368, 3, 5}, {375, 2, 5}, {800, 1, 5}};
+    EXPECT_EQ(seen, expected);
 }
 
 class StandInStartupTest : public StartupTest {};

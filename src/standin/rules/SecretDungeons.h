@@ -38,6 +38,7 @@ struct SecretStage {
     int64_t rewarded = 0;    // When.
     int64_t away = 0;        // The reward waits so much longer.
 
+    bool IsUnpaid() const { return !attacks.empty() && rewarded == 0; }
     int64_t RewardTime() const { return 2 * 24 * 60 * 60 + away; }  // After the close.
 
     void Fields(auto&& f) {
