@@ -155,12 +155,6 @@ void DrawMissing(const Player& player, Tower& tower, HellPlaces places) {
     tower.heroes = std::move(places.drawn);
 }
 
-void DrawAll(Player& player, Tower& tower) {
-    HellPlaces places = PlacesOf(player, tower);
-    places.drawn.clear();
-    DrawMissing(player, tower, std::move(places));
-}
-
 const StandInReply drawForNewFloor("QFReqTowerHellChallengeUnitReset", [](StandInExchange& exchange) {
     Player& player = exchange.player;
     Tower& tower = TowerOf(player);
@@ -170,7 +164,8 @@ const StandInReply drawForNewFloor("QFReqTowerHellChallengeUnitReset", [](StandI
     Require(tower.new_floors < exchange.tables.general->tower_hell_limit_clear_count,
             Code::FAILURE_STAGE_TOWER_HELL_CHALLENGE_COUNT_MAX);
     tower.entered = floor;
-    DrawAll(player, tower);
+    tower.heroes.clear();
+    DrawMissing(player, tower, PlacesOf(player, tower));
     exchange.Answer("user_challenge_unit_list", DrawnHeroes(tower));
     AddHellData(exchange.retdata, tower);
 });
@@ -191,10 +186,11 @@ const StandInReply drawAnew("QFReqTowerHellChallengeUnitResetForced", [](StandIn
     if (price && price->goods_amount > 0)
         PayReduced(player, {GoodsType{price->goods_type}, price->goods_amount, price->goods_rsc_id},
                    Artifact::ArtifactType::HellTowerResetCostReduce);
+    HellPlaces places = PlacesOf(player, tower);
     if (isAll) {
-        DrawAll(player, tower);
+        places.drawn.clear();
+        DrawMissing(player, tower, std::move(places));
     } else {
-        HellPlaces places = PlacesOf(player, tower);
         const auto place = places.suitable.find(static_cast<int32_t>(exchange.Id("reset_slot")));
         Require(place != places.suitable.end(), Code::FAILURE_STAGE_TOWER_HELL_CHALLENGE_RESET_WRONG_SLOT);
         Require(std::ranges::any_of(place->second, [&](int32_t kind) { return places.IsFree(kind); }),

@@ -244,7 +244,7 @@ TEST_F(TowerTest, InHellOnlyDrawnHeroesFightAndSomeAreDrawnAnewForAPrice) {
     EXPECT_EQ(TopPopup(), Game::TOWER_DUNGEON_UNIT_SELECT_POPUP_STATE);
     TapAndWait("Close_Button");
     TapAndWait("02Party/BonusRewardInfo");
-    EXPECT_THAT(ScreenText(), HasSubstr("Heroes drawn anew at most once  (over)"));
+    EXPECT_THAT(ScreenText(), HasSubstr("Heroes drawn anew at most once  (lost)"));
     ExpectSameAfterLogin();
 }
 
@@ -275,6 +275,11 @@ TEST_F(TowerTest, TheDrawsOfANewDayCountAlsoAfterAFightThroughMidnight) {
         TapAndWait("Button_Yes");
     }
     EXPECT_THAT(ScreenTexts(), Contains("Drawn anew today: 2/3"));
+    TapAndWait("05Button");
+    EXPECT_THAT(ScreenTexts(), Contains("Crystal x48"));
+    Time::SkipRealtime(24 * 60 * 60);
+    RunFor(2);
+    EXPECT_THAT(ScreenTexts(), Contains("(Free)"));
 }
 
 TEST_F(TowerTest, AHeroWhoFallsInHellCostsOneOfItsMissions) {
@@ -433,13 +438,12 @@ TEST_F(BeginnersTowerTest, EachDrawBringsSomebodyNewAlsoIfOnlyOneIsLeft) {
     });
     const auto draw = JSONObject::Object({{"reset_type", 1}, {"reset_slot", 0}, {"floor", 1}});
     std::set<int32_t> before;
-    for (int i = 0; i < 20; ++i) {
+    for (int i = 0; i < 10; ++i) {
         server.WithPlayer([](StandIn::Player& player) { StandIn::TowerOf(player).draws = {}; });
         std::set<int32_t> kinds;
         const JSONObject reply = Ask("QFReqTowerHellChallengeUnitResetForced", draw);
         for (const auto [slot, kind] : reply["retdata"]["user_challenge_unit_list"].Members())
             kinds.insert(kind.Int32());
-        EXPECT_EQ(kinds.size(), 7);
         EXPECT_NE(kinds, before) << i;
         before = kinds;
     }

@@ -37,7 +37,9 @@ constexpr Shortage kShortages[] = {
 
 TowerUnitResetCost TowerDungeonUnitResetConfrimPopupState::Price() const {
     const auto& prices = *Game::RSC().tower_unit_reset_cost;
-    const TowerUnitResetCost* usual = (given.m_index == 0 ? prices.dic : prices.dic_unit).Find(given.m_tryCount);
+    const HellModeInfo& hell = UserStat::MyStat().tower_info->Hell();
+    const TowerUnitResetCost* usual = given.m_index == 0 ? prices.dic.Find(hell.ResetCountAll() + 1)
+                                                         : prices.dic_unit.Find(hell.ResetCountSingle() + 1);
     if (!usual) return {};
     TowerUnitResetCost price = *usual;
     price.goods_amount -= Game::artifact().ShareOf(ArtifactInfo::Type::HellTowerResetCostReduce, price.goods_amount);
@@ -59,6 +61,13 @@ void TowerDungeonUnitResetConfrimPopupState::SetUIText() {
 }
 
 void TowerDungeonUnitResetConfrimPopupState::Start() {
+    BindTap("Popup/Button_Yes", &TowerDungeonUnitResetConfrimPopupState::OnConfrim);
+    BindTap("Popup/Button_No", [this] { Close(); });
+    GameLoop();
+}
+
+// At midnight the price is another one.
+void TowerDungeonUnitResetConfrimPopupState::GameLoop() {
     const TowerUnitResetCost price = Price();
     const bool isFree = price.goods_amount < 1;
     SetActive("Popup/Text_Free", isFree);
@@ -66,8 +75,6 @@ void TowerDungeonUnitResetConfrimPopupState::Start() {
     SetActive("Popup/CurrencyText", !isFree);
     if (!isFree)
         Get<CurrencyText>("Popup/CurrencyText").SetCost(QFGoodsType::Type{price.goods_type}, price.goods_amount);
-    BindTap("Popup/Button_Yes", &TowerDungeonUnitResetConfrimPopupState::OnConfrim);
-    BindTap("Popup/Button_No", [this] { Close(); });
 }
 
 void TowerDungeonUnitResetConfrimPopupState::OnConfrim() {
