@@ -178,7 +178,8 @@ const StandInReply tellMissions("QFReqEventSummonMissionState", [](StandInExchan
 const StandInReply completeWish("QFReqEventSummonMissionInstantCollect", [](StandInExchange& exchange) {
     Player& player = exchange.player;
     SummonMissions& round = MissionsOf(player);
-    Require(SecondsLeft(player, round) > 0, Code::FAILURE_SERVER_EVENT_SCHEDULE_INACTIVE);  // New ones come next.
+    // The next look at them brings new ones.
+    Require(SecondsLeft(player, round) > 0, Code::FAILURE_SERVER_EVENT_SCHEDULE_INACTIVE);
     Mission& mission = round.missions.At(exchange.Id("mission_id"));
     Wish& wish = mission.wishes.at(exchange.Number("index", 1, INT32_MAX) - 1);
     Require(wish.met == 0 && wish.mission == 0);

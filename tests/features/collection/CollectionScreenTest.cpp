@@ -158,7 +158,7 @@ TEST_F(CollectionScreenTest, NobodyPaysForAMissionWhoseTimeIsOver) {
     RunFor(10);
     TapAndWait("Rows/1/Collect/Image_3");
     TapAndWait("OK");
-    EXPECT_THAT(ScreenText(), HasSubstr("The time for this is over."));
+    EXPECT_THAT(ScreenText(), HasSubstr("This event is not running."));
     ConfirmErrorDialog();
     RunRequests();
     EXPECT_THAT(ScreenText(), HasSubstr("Claimed: 0 of 4")) << "new ones have come";

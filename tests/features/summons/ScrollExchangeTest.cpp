@@ -1,10 +1,9 @@
 #include "app/Game.h"
+#include "app/startup/GameTexts.h"
 #include "features/items/TicketDB.h"
 #include "features/shop/ShopManager.h"
 #include "features/summons/screens/UnitTicketChangePopupState.h"
-#include "net/QFNetErrorCode.h"
 #include "support/PlayerTest.h"
-#include "ui/TextTable.h"
 
 namespace gh {
 namespace {
@@ -80,7 +79,7 @@ TEST_F(ScrollExchangeTest, ASmallPoolGivesWhatItHasAndSaysWhatFillsIt) {
         player.features["scroll pool"] = StandIn::SharedTree(JSONObject::Object({{"taken", taken}}));
     });
     OpenWith(500);
-    QFNetErrorCode::Init(TextTable::InLanguage("Texts/error_str", "ENG"));
+    LoadGameTexts("ENG");
     TapAndSettle("Exchange 5");
     EXPECT_THAT(ScreenText(), HasSubstr("Too few scrolls are left here. \"Reset\" puts all of them back."));
     ConfirmErrorDialog();
