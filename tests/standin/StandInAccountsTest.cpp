@@ -142,9 +142,9 @@ TEST_F(StandInAccountsTest, TimeNeverGoesBackForAPlayer) {
             EXPECT_EQ(player.boosters.begin()->second.finish, ends);
             const SecretStage &stage = player.Of<SecretDungeons>().stages.back(),
                               &event = player.Of<SecretDungeons>().events.back();
-            const int64_t rewardEnds = stage.closes + stage.RewardTime();
-            EXPECT_EQ(event.closes + event.RewardTime(), rewardEnds);
-            seen.push_back({(player.now - start) / kDay, (ends - player.now) / kDay, (rewardEnds - player.now) / kDay});
+            EXPECT_EQ(event.RewardLimit(), stage.RewardLimit());
+            seen.push_back(
+                {(player.now - start) / kDay, (ends - player.now) / kDay, (stage.RewardLimit() - player.now) / kDay});
         });
     }
     const std::vector<std::array<int64_t, 3>> expected{{0, 6, 6},   {365, 5, 6}, {366, 4, 5}, {366, 4, 5},

@@ -88,8 +88,7 @@ SecretStage& Open(StandInExchange& exchange, int64_t owner) {
 void RenewStages(StandInExchange& exchange) {
     Player& player = exchange.player;
     auto& dungeons = player.Of<SecretDungeons>();
-    std::erase_if(dungeons.stages,
-                  [&](const SecretStage& stage) { return stage.closes + stage.RewardTime() <= player.now; });
+    std::erase_if(dungeons.stages, [&](const SecretStage& stage) { return stage.RewardLimit() <= player.now; });
     const auto& friends = player.Of<Friends>().list;
     if (player.now < dungeons.friends_pause || friends.empty()) return;
     const int64_t finder = std::next(friends.begin(), player.Roll(static_cast<int32_t>(friends.size())))->id;

@@ -39,7 +39,7 @@ struct SecretStage {
     int64_t away = 0;        // The reward waits so much longer.
 
     bool IsUnpaid() const { return !attacks.empty() && rewarded == 0; }
-    int64_t RewardTime() const { return 2 * 24 * 60 * 60 + away; }  // After the close.
+    int64_t RewardLimit() const { return closes + 2 * 24 * 60 * 60 + away; }  // Then it is forgotten.
 
     void Fields(auto&& f) {
         f("id", id), f("owner", owner), f("boss", boss), f("opened", opened), f("closes", closes);

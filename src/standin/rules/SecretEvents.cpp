@@ -98,7 +98,7 @@ void RenewEvents(StandInExchange& exchange) {
     Player& player = exchange.player;
     auto& events = player.Of<SecretDungeons>().events;
     const int64_t lastClose = events.empty() ? 0 : events.back().closes;
-    std::erase_if(events, [&](const SecretStage& event) { return event.closes + event.RewardTime() <= player.now; });
+    std::erase_if(events, [&](const SecretStage& event) { return event.RewardLimit() <= player.now; });
     if (player.now < lastClose + kPause) return;
     events.push_back(EventOf(exchange.tables, player.now + kMinute));
 }

@@ -55,7 +55,7 @@ JSONObject SecretStageBlock(const Player& player, const SecretStage& stage, cons
          {"mission_hero",
           IdListBlock("unit_rsc_id", std::vector<int64_t>(stage.mission_heroes.begin(), stage.mission_heroes.end()))},
          {"date_close_time", DateText(fight.closes)},
-         {"date_reward_limit", DateText(fight.closes + stage.RewardTime())}});
+         {"date_reward_limit", DateText(stage.RewardLimit())}});
 }
 
 JSONObject SecretPartBlock(const Player& player, const SecretStage& stage, const SecretFight& fight) {
@@ -118,8 +118,7 @@ void AttackSecretBoss(StandInExchange& exchange, SecretStage& stage, const Secre
 }
 
 void RequireSecretReward(const Player& player, const SecretStage& stage, const SecretFight& fight) {
-    Require(fight.closes < player.now && player.now < fight.closes + stage.RewardTime(),
-            Code::FAILURE_SECRET_STAGE_CLOSED);
+    Require(fight.closes < player.now && player.now < stage.RewardLimit(), Code::FAILURE_SECRET_STAGE_CLOSED);
     Require(!stage.attacks.empty(), Code::FAILURE_SECRET_STAGE_USER_NO_DAMAGE);
     Require(stage.rewarded == 0, Code::FAILURE_REWARD_ALREADY_REWARDED);
 }
