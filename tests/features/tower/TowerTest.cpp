@@ -278,8 +278,8 @@ TEST_F(TowerTest, TheDrawsOfANewDayCountAlsoAfterAFightThroughMidnight) {
     TapAndWait("05Button");
     EXPECT_THAT(ScreenTexts(), Contains("Crystal x48"));
     Time::SkipRealtime(24 * 60 * 60);
-    RunFor(2);
-    EXPECT_THAT(ScreenTexts(), Contains("(Free)"));
+    Tap("Button_Yes");
+    EXPECT_THAT(ScreenTexts(), Contains("(Free)")) << "and it asks again";
 }
 
 TEST_F(TowerTest, AHeroWhoFallsInHellCostsOneOfItsMissions) {

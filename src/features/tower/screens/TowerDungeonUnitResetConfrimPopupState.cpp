@@ -1,5 +1,7 @@
 #include "features/tower/screens/TowerDungeonUnitResetConfrimPopupState.h"
 
+#include <utility>
+
 #include "app/Game.h"
 #include "battle/hero/UnitSys.h"
 #include "battle/setup/BattleInfo.h"
@@ -37,9 +39,7 @@ constexpr Shortage kShortages[] = {
 
 TowerUnitResetCost TowerDungeonUnitResetConfrimPopupState::Price() const {
     const auto& prices = *Game::RSC().tower_unit_reset_cost;
-    const HellModeInfo& hell = UserStat::MyStat().tower_info->Hell();
-    const TowerUnitResetCost* usual = given.m_index == 0 ? prices.dic.Find(hell.ResetCountAll() + 1)
-                                                         : prices.dic_unit.Find(hell.ResetCountSingle() + 1);
+    const TowerUnitResetCost* usual = (given.m_index == 0 ? prices.dic : prices.dic_unit).Find(given.m_tryCount);
     if (!usual) return {};
     TowerUnitResetCost price = *usual;
     price.goods_amount -= Game::artifact().ShareOf(ArtifactInfo::Type::HellTowerResetCostReduce, price.goods_amount);
@@ -61,13 +61,12 @@ void TowerDungeonUnitResetConfrimPopupState::SetUIText() {
 }
 
 void TowerDungeonUnitResetConfrimPopupState::Start() {
+    ShowPrice();
     BindTap("Popup/Button_Yes", &TowerDungeonUnitResetConfrimPopupState::OnConfrim);
     BindTap("Popup/Button_No", [this] { Close(); });
-    GameLoop();
 }
 
-// At midnight the price is another one.
-void TowerDungeonUnitResetConfrimPopupState::GameLoop() {
+void TowerDungeonUnitResetConfrimPopupState::ShowPrice() const {
     const TowerUnitResetCost price = Price();
     const bool isFree = price.goods_amount < 1;
     SetActive("Popup/Text_Free", isFree);
@@ -77,7 +76,12 @@ void TowerDungeonUnitResetConfrimPopupState::GameLoop() {
         Get<CurrencyText>("Popup/CurrencyText").SetCost(QFGoodsType::Type{price.goods_type}, price.goods_amount);
 }
 
+// A question that was open at midnight asks again, for the new day's price.
 void TowerDungeonUnitResetConfrimPopupState::OnConfrim() {
+    const HellModeInfo& hell = UserStat::MyStat().tower_info->Hell();
+    const int32_t next = (given.m_index == 0 ? hell.ResetCountAll() : hell.ResetCountSingle()) + 1;
+    if (std::exchange(given.m_tryCount, next) != next) return ShowPrice();
+
     const TowerUnitResetCost price = Price();
     for (const auto& [goods, held, question, openShop] : kShortages) {
         if (QFGoodsType::Type{price.goods_type} != goods || (UserStat::MyStat().*held)() >= price.goods_amount)

@@ -9,7 +9,8 @@ namespace gh {
 struct TowerUnitResetCost;
 
 struct HeroReset {
-    int32_t m_index = 0;  // The slot whose hero is drawn anew; 0 for all.
+    int32_t m_tryCount = 1;  // Its number among the day's draws of its kind, which decides the price.
+    int32_t m_index = 0;     // The slot whose hero is drawn anew; 0 for all.
 };
 
 // Asks before heroes of the hell mode are drawn anew, and tells the price.
@@ -19,11 +20,11 @@ public:
 
     void SetUIText() override;
     void Start() override;
-    void GameLoop() override;
     void OnPressBackKey() override { Close(); }
 
 private:
-    TowerUnitResetCost Price() const;  // Of the day's next draw of that kind. Without an amount when it is free.
+    TowerUnitResetCost Price() const;  // Without an amount when it is free.
+    void ShowPrice() const;
     void OnConfrim();
 };
 
