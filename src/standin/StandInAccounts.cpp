@@ -29,7 +29,9 @@ void Prolong(StandIn::Player& player, int64_t seconds) {
     // What the player has fought for waits all that time, also on the first day.
     auto& dungeons = player.Of<StandIn::SecretDungeons>();
     for (auto* stages : {&dungeons.stages, &dungeons.events}) {
-        for (StandIn::SecretStage& stage : *stages) stage.away += stage.IsUnpaid() ? seconds + StandIn::kDay : 0;
+        for (StandIn::SecretStage& stage : *stages) {
+            if (stage.IsUnpaid()) stage.away += seconds + StandIn::kDay;
+        }
     }
 }
 

@@ -23,9 +23,12 @@ void TellOfParty(const QFUnitInstance& hero) {
         GameUI::ToastPopupMessege(LocalizedText::Get("Common_FightsInParty", hero.Row().field_name));
 }
 
+std::string NameOf(const QFUnitInstance& hero) {
+    return Format("{0} Lv.{1}", hero.Row().field_name, hero.lv);
+}
+
 void NameIn(GameObject& text, const QFUnitInstance& hero) {
-    const std::string who = Format("{0} Lv.{1}", hero.Row().field_name, hero.lv);
-    Says::On(text, "{0} " + LocalizedText::Get("SkillPowerupTapPanel_UsedUp", who));
+    Says::On(text, "{0} " + LocalizedText::Get("SkillPowerupTapPanel_UsedUp", NameOf(hero)));
 }
 
 void Remove(std::initializer_list<int64_t> heroes, JSONRef reply) {

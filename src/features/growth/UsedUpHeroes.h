@@ -2,6 +2,7 @@
 
 #include <cstdint>
 #include <initializer_list>
+#include <string>
 
 #include "engine/text/JSONObject.h"
 
@@ -15,6 +16,7 @@ namespace gh::UsedUpHeroes {
 // Once the player has chosen one: whoever is used up leaves the parties, which is easily forgotten here.
 void TellOfParty(const QFUnitInstance& hero);
 
+std::string NameOf(const QFUnitInstance& hero);  // "Odile Marsh Lv.24"
 // Where the hall behind a question cannot be seen, its text names the hero, too.
 void NameIn(GameObject& text, const QFUnitInstance& hero);
 

@@ -367,6 +367,14 @@ TEST_F(TowerTest, AfterAResetNobodyIsDrawnForTheFloorThatThePlayerWasAskedAbout)
 
 struct BeginnersTowerTest : TowerTest {
     BeginnersTowerTest() : TowerTest("novice") {}
+
+    std::set<int32_t> KindsDrawnBy(std::string_view api, const JSONObject& request) {
+        std::set<int32_t> kinds;
+        const JSONObject reply = Ask(api, request);
+        for (const auto [slot, kind] : reply["retdata"]["user_challenge_unit_list"].Members())
+            kinds.insert(kind.Int32());
+        return kinds;
+    }
 };
 
 TEST_F(BeginnersTowerTest, WhoHasNoFriendsSeesItWithoutWaitingForTheirPhotos) {
@@ -422,10 +430,7 @@ TEST_F(BeginnersTowerTest, EachDrawFillsAllPlacesThatThePlayersHeroesCanFill) {
     });
     for (int draw = 0; draw < 50; ++draw) {
         server.WithPlayer([](StandIn::Player& player) { StandIn::TowerOf(player).entered = 0; });
-        const JSONObject reply = Ask("QFReqTowerHellChallengeUnitReset", JSONObject::Object({{"floor", 1}}));
-        std::set<int32_t> kinds;
-        for (const auto [slot, kind] : reply["retdata"]["user_challenge_unit_list"].Members())
-            kinds.insert(kind.Int32());
+        const auto kinds = KindsDrawnBy("QFReqTowerHellChallengeUnitReset", JSONObject::Object({{"floor", 1}}));
         EXPECT_THAT(kinds, testing::ElementsAre(10001, 10002, 10003, 10008, 10009, 10011, 10025)) << draw;
     }
 }
@@ -440,10 +445,7 @@ TEST_F(BeginnersTowerTest, EachDrawBringsSomebodyNewAlsoIfOnlyOneIsLeft) {
     std::set<int32_t> before;
     for (int i = 0; i < 10; ++i) {
         server.WithPlayer([](StandIn::Player& player) { StandIn::TowerOf(player).draws = {}; });
-        std::set<int32_t> kinds;
-        const JSONObject reply = Ask("QFReqTowerHellChallengeUnitResetForced", draw);
-        for (const auto [slot, kind] : reply["retdata"]["user_challenge_unit_list"].Members())
-            kinds.insert(kind.Int32());
+        const auto kinds = KindsDrawnBy("QFReqTowerHellChallengeUnitResetForced", draw);
         EXPECT_NE(kinds, before) << i;
         before = kinds;
     }

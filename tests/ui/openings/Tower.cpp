@@ -63,7 +63,7 @@ const SampleOpening drawnHeroes(TowerDungeonUnitSelectPopupState::kId, [] {
 });
 const SampleOpening oneHeroAnew(TowerDungeonUnitResetConfrimPopupState::kId, [] {
     SampleOpening::All().at(TowerDungeonUnitSelectPopupState::kId)();
-    Game::Push<TowerDungeonUnitResetConfrimPopupState>({.m_tryCount = 2, .m_index = 4});
+    Game::Push<TowerDungeonUnitResetConfrimPopupState>({.m_index = 4});
 });
 const SampleOpening towerBoss(UnitBossInfoPopupState::kId, [] {
     UnitBossInfoPopupState::OnOpen(SimplePartySlot::Of(WaveUnit{.pos = 5, .rsc_id = 20108, .lv = 40, .size = 2}).unit);

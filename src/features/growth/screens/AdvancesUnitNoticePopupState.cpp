@@ -5,6 +5,7 @@
 #include "engine/text/Strings.h"
 #include "engine/words/Says.h"
 #include "features/growth/AdvancesConditionDB.h"
+#include "features/growth/UsedUpHeroes.h"
 #include "features/growth/requests/QFReqUnitAdvancesStepUp.h"
 #include "features/heroes/screens/HeroPubUIPopupState.h"
 #include "features/items/GearReplies.h"
@@ -33,8 +34,7 @@ std::string UsedUp(const AdvanceStep& step) {
         if (type == QFGoodsType::Type::ADVANCES_SOUL)
             things.push_back(QFGoodsTypeInstance::GetCountedName(type, asked.condition_amount, asked.condition_rsc_id));
     }
-    if (const auto usedUp = GearReplies::OwnHero(step.unitId))
-        things.push_back(Format("{0} Lv.{1}", usedUp->Row().field_name, usedUp->lv));
+    if (const auto usedUp = GearReplies::OwnHero(step.unitId)) things.push_back(UsedUpHeroes::NameOf(*usedUp));
     return Strings::Join(things, ", ");
 }
 

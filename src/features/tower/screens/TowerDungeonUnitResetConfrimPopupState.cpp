@@ -1,7 +1,5 @@
 #include "features/tower/screens/TowerDungeonUnitResetConfrimPopupState.h"
 
-#include <utility>
-
 #include "app/Game.h"
 #include "battle/hero/UnitSys.h"
 #include "battle/setup/BattleInfo.h"
@@ -37,9 +35,14 @@ constexpr Shortage kShortages[] = {
 
 }  // namespace
 
+int32_t TowerDungeonUnitResetConfrimPopupState::NextTry() const {
+    const HellModeInfo& hell = UserStat::MyStat().tower_info->Hell();
+    return (given.m_index == 0 ? hell.ResetCountAll() : hell.ResetCountSingle()) + 1;
+}
+
 TowerUnitResetCost TowerDungeonUnitResetConfrimPopupState::Price() const {
     const auto& prices = *Game::RSC().tower_unit_reset_cost;
-    const TowerUnitResetCost* usual = (given.m_index == 0 ? prices.dic : prices.dic_unit).Find(given.m_tryCount);
+    const TowerUnitResetCost* usual = (given.m_index == 0 ? prices.dic : prices.dic_unit).Find(m_tryCount);
     if (!usual) return {};
     TowerUnitResetCost price = *usual;
     price.goods_amount -= Game::artifact().ShareOf(ArtifactInfo::Type::HellTowerResetCostReduce, price.goods_amount);
@@ -66,7 +69,8 @@ void TowerDungeonUnitResetConfrimPopupState::Start() {
     BindTap("Popup/Button_No", [this] { Close(); });
 }
 
-void TowerDungeonUnitResetConfrimPopupState::ShowPrice() const {
+void TowerDungeonUnitResetConfrimPopupState::ShowPrice() {
+    m_tryCount = NextTry();
     const TowerUnitResetCost price = Price();
     const bool isFree = price.goods_amount < 1;
     SetActive("Popup/Text_Free", isFree);
@@ -78,10 +82,7 @@ void TowerDungeonUnitResetConfrimPopupState::ShowPrice() const {
 
 // A question that was open at midnight asks again, for the new day's price.
 void TowerDungeonUnitResetConfrimPopupState::OnConfrim() {
-    const HellModeInfo& hell = UserStat::MyStat().tower_info->Hell();
-    const int32_t next = (given.m_index == 0 ? hell.ResetCountAll() : hell.ResetCountSingle()) + 1;
-    if (std::exchange(given.m_tryCount, next) != next) return ShowPrice();
-
+    if (m_tryCount != NextTry()) return ShowPrice();
     const TowerUnitResetCost price = Price();
     for (const auto& [goods, held, question, openShop] : kShortages) {
         if (QFGoodsType::Type{price.goods_type} != goods || (UserStat::MyStat().*held)() >= price.goods_amount)

@@ -9,8 +9,7 @@ namespace gh {
 struct TowerUnitResetCost;
 
 struct HeroReset {
-    int32_t m_tryCount = 1;  // Its number among the day's draws of its kind, which decides the price.
-    int32_t m_index = 0;     // The slot whose hero is drawn anew; 0 for all.
+    int32_t m_index = 0;  // The slot whose hero is drawn anew; 0 for all.
 };
 
 // Asks before heroes of the hell mode are drawn anew, and tells the price.
@@ -23,9 +22,12 @@ public:
     void OnPressBackKey() override { Close(); }
 
 private:
+    int32_t NextTry() const;           // The number of this draw among the day's draws of its kind.
     TowerUnitResetCost Price() const;  // Without an amount when it is free.
-    void ShowPrice() const;
+    void ShowPrice();
     void OnConfrim();
+
+    int32_t m_tryCount = 0;  // Whose price is shown.
 };
 
 }  // namespace gh

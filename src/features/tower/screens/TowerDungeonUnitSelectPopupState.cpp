@@ -114,7 +114,7 @@ void TowerDungeonUnitSelectPopupState::OnRefresh() {
                                                             WhoSuits(HellModeInfo::SlotWithoutHero())));
     const auto hasOther = [](const auto& place) { return Hell().IsResetUnitSingleCondition(place.slot_index); };
     if (std::ranges::none_of(Places(), hasOther)) return Refuse("TowerDungeonUnitSelectPopupState_NoOthersToDraw");
-    Game::Push<TowerDungeonUnitResetConfrimPopupState>({.m_tryCount = Hell().ResetCountAll() + 1});
+    Game::Push<TowerDungeonUnitResetConfrimPopupState>();
 }
 
 void TowerDungeonUnitSelectPopupState::OnSlotChange(int32_t slotIndex) {
@@ -125,8 +125,7 @@ void TowerDungeonUnitSelectPopupState::OnSlotChange(int32_t slotIndex) {
     if (!Hell().IsChallengeUnitSettting()) return Refuse("TowerDungeonUnitSelectPopupState_BeforeResetAllWarning");
     if (!Hell().IsResetUnitSingleCondition(slotIndex))
         return Refuse("TowerDungeonUnitSelectPopupState_NotEnoughtResetSingle");
-    Game::Push<TowerDungeonUnitResetConfrimPopupState>(
-        {.m_tryCount = Hell().ResetCountSingle() + 1, .m_index = slotIndex});
+    Game::Push<TowerDungeonUnitResetConfrimPopupState>({.m_index = slotIndex});
 }
 
 // --- The show of a draw
